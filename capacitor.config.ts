@@ -1,4 +1,4 @@
-/** The phone app's frame. `npm run build` puts the app into its folder. */
+/** Settings for the phone app. `webDir` is where `npm run build` puts the app. */
 export default {
   appId: 'example.club.memberapp',
   appName: 'QRN',

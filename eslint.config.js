@@ -34,7 +34,7 @@ export default defineConfig(
     files: ['src/**/*.html'],
     extends: [angular.configs.templateRecommended, angular.configs.templateAccessibility],
     rules: {
-      // A list that hears the arrow keys of its buttons takes no focus itself.
+      // Some lists handle the arrow keys for the buttons inside them. They don't need the focus.
       '@angular-eslint/template/interactive-supports-focus': 'off',
     },
   },

@@ -2,11 +2,11 @@ import { defineConfig } from 'vitest/config';
 
 export default defineConfig({
   test: {
-    // Each file gets a document of its own, but not a process: that costs three times the work.
-    // In a thread a test could not move the phone to another time zone.
+    // Gives each file its own document without starting a new process, which would take three times
+    // as long. Threads wouldn't work, because tests can't change the time zone in them.
     pool: 'vmForks',
     silent: 'passed-only',
-    // A busy machine is slow, not wrong.
+    // Long enough for a busy machine.
     testTimeout: 60_000,
     hookTimeout: 60_000,
   },

@@ -31,7 +31,7 @@ test("a parent pays a child's bill by card, and is asked before paying it again"
   const state = `Bill/${parentClub}/${riverside}/${sam}/-DemoBill00000000001/IsPaid`;
   await expect.poll(() => platform.database.read(state)).toBe('Paid');
 
-  // The bill itself is the club's, and stays due until the desk has looked at it.
+  // The bill stays due until the club's office has checked the payment.
   await bill.click();
   await page.getByRole('button', { name: 'Pay £18.00' }).click();
   await page.getByRole('button', { name: 'Pay £18.20' }).click();

@@ -3,7 +3,7 @@ import { signIn } from './sign-in.ts';
 import { test } from './test.ts';
 import { expectToast } from './toasts.ts';
 
-test('a parent has the passcode of a camp and asks its coach', async ({ page, platform }) => {
+test("a parent finds a camp's passcode and writes to its coach", async ({ page, platform }) => {
   await signIn(page);
   await page.getByRole('button', { name: 'Mia Hartley Half-term Multisport' }).click();
   const camp = page.locator('club-booked-camp-details');

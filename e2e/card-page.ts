@@ -1,11 +1,11 @@
 import { expect, type FrameLocator, type Page } from '@playwright/test';
 
-/** The card service's page, which lies over the app. */
+/** The card service's page, which opens on top of the app. */
 export function cardPage(page: Page): FrameLocator {
   return page.frameLocator('dialog iframe');
 }
 
-/** Pays there with a card that pays, and goes back to the app. */
+/** Pays with a test card that works, then goes back to the app. */
 export async function payByCard(page: Page, amount: string): Promise<void> {
   const card = cardPage(page);
   await card.getByRole('button', { name: 'pays', exact: true }).click();

@@ -2,10 +2,10 @@ import { expect } from '@playwright/test';
 import { signIn } from './sign-in.ts';
 import { test } from './test.ts';
 
-test('a level that the parent approves gives the child its points', async ({ page }) => {
+test('a child gets the points when a parent approves a level', async ({ page }) => {
   await signIn(page);
-  const waiting = page.getByRole('button', { name: '1 Challenge(s) for Approval' });
-  await waiting.click();
+  const approvals = page.getByRole('button', { name: '1 Challenge(s) for Approval' });
+  await approvals.click();
   const metrics = page.locator('club-performance');
   const board = metrics.getByRole('listitem').filter({ hasText: 'Mia Hartley' }).last();
   await metrics.getByRole('button', { name: 'Leaderboard' }).click();
@@ -20,5 +20,5 @@ test('a level that the parent approves gives the child its points', async ({ pag
   await expect(level).toContainText('Approved');
   await page.locator('club-challengedets').getByRole('button', { name: 'Back' }).click();
   await metrics.getByRole('button', { name: 'Back' }).click();
-  await expect(waiting).toBeHidden();
+  await expect(approvals).toBeHidden();
 });

@@ -40,7 +40,7 @@ test('two members of a session chat with each other', async ({
   await write(other, 'I am, at the front door');
   await expect(latest(page)).toContainText(/Who is here already\?.*I am, at the front door/s);
 
-  // Whoever reads further up stays there, and hears of what comes.
+  // New messages don't scroll the chat while the member reads older ones. A button counts them.
   await conversation(page).getByText('Ana Ruiz').first().scrollIntoViewIfNeeded();
   const toNewest = conversation(page).getByRole('button', { name: 'Go to the latest message' });
   await expect(toNewest).toBeVisible();

@@ -3,8 +3,8 @@ import { signIn } from './sign-in.ts';
 import { test } from './test.ts';
 
 /**
- * The club's menu opens by itself and closes again, at moments that a busy machine shifts. So whatever
- * is there is looked for and tapped in one step, which can't be half done, until the menu has led on.
+ * Chooses an entry of the club's menu. The menu opens and closes by itself, so finding the entry and
+ * tapping it must be one step.
  */
 async function choose(page: Page, name: string, opened: Locator): Promise<void> {
   const tap = (button: string) =>
@@ -27,11 +27,11 @@ async function choose(page: Page, name: string, opened: Locator): Promise<void> 
 test('a member finds where the club plays', async ({ page }) => {
   await signIn(page);
   await page.getByRole('tab', { name: 'Club', exact: true }).click();
-  const places = page.locator('club-location');
-  await choose(page, 'Where we play', places);
-  const venues = places.getByRole('listitem');
+  const locations = page.locator('club-location');
+  await choose(page, 'Where we play', locations);
+  const venues = locations.getByRole('listitem');
   await expect(venues).toHaveText(['Riverside', 'Park Lane', 'Meadow Pitches']);
-  // The platform has found the second one meanwhile, and nobody the third.
+  // The platform has found the position of Park Lane, but not of Meadow Pitches.
   await expect(venues.locator('club-leaflet-map')).toHaveCount(2);
   await page.getByRole('button', { name: 'Back' }).click();
   await choose(page, 'Book a court', page.getByRole('tab', { name: 'Courts', selected: true }));

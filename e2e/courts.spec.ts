@@ -5,8 +5,9 @@ import { test } from './test.ts';
 import { expectToast } from './toasts.ts';
 
 /**
- * Opens the courts of a day, or of the last one that can be booked, on which a booking can still be
- * cancelled. Gives the day's name: at midnight another one is the last.
+ * Opens the courts on the given day or, without a name, on the last day that can be booked.
+ * Bookings for that day can still be cancelled. Returns the day's name, because the last day
+ * changes at midnight.
  */
 async function openCourts(page: Page, email?: string, name?: string): Promise<string> {
   await signIn(page, email);
@@ -42,14 +43,14 @@ test('a member pays for a court by card, finds it in the history and cancels it'
   await expect(booking).toHaveCount(0);
 });
 
-test('of two members who want the same slot, the second hears so at the tap', async ({
+test("a member can't choose a slot that someone else has just chosen", async ({
   page,
   browser,
   baseURL,
 }) => {
   const day = await openCourts(page);
   const slot = slots(page).filter({ hasText: '£' }).first();
-  // The other one is no member and pays another price.
+  // The other person isn't a member and pays a different price.
   const [name] = (await slot.getAttribute('aria-label'))!.split(', £');
   await slot.click();
   await expect(slot).toHaveAttribute('aria-pressed', 'true');

@@ -16,7 +16,7 @@ async function chooseChild(page: Page): Promise<void> {
   await page.getByRole('radio', { name: 'Leo Hartley' }).check();
 }
 
-/** Enrols a child, finds the place on the home screen, and goes on to the ways to pay for it. */
+/** Enrols a child, opens the place on the home screen and continues to the payment methods. */
 async function enrolAndPay(page: Page): Promise<void> {
   await chooseChild(page);
   await page.getByRole('button', { name: 'Enrol Now' }).click();
@@ -35,7 +35,7 @@ async function payByTransfer(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Yes, I have already paid' }).click();
 }
 
-test('a parent enrols a child, pays by card and has the receipt', async ({ page }) => {
+test('a parent enrols a child, pays by card and sees the receipt', async ({ page }) => {
   await enrolAndPay(page);
   await page.getByRole('button', { name: 'Pay £65.72' }).click();
   await payByCard(page, '£65.72');
@@ -56,7 +56,7 @@ test('a parent enrols a child, pays by card and has the receipt', async ({ page 
   await expect(receipt).toContainText(/Extra Charges.*£0\.72.*Total Payment.*£65\.72/s);
 });
 
-test('a parent enrols a child, and the bank transfer waits for the club', async ({ page }) => {
+test('a parent enrols a child, and the bank transfer stays pending', async ({ page }) => {
   await enrolAndPay(page);
   await payByTransfer(page);
   await page.getByRole('button', { name: place }).click();
@@ -66,41 +66,47 @@ test('a parent enrols a child, and the bank transfer waits for the club', async 
   await expect(receipt).toContainText(/Payment Mode.*BACS/s);
 });
 
-/** A phone whose connection to the club can be lost for a while, without its noticing. */
+/** A phone that can lose its connection for a while without noticing. */
 async function secondPhone(browser: Browser) {
   const page = await browser.newPage();
-  let waiting: (() => void)[] | undefined;
-  const pass = (send: () => void) => void (waiting ? waiting.push(send) : send());
+  let queue: (() => void)[] | undefined;
+  const forward = (send: () => void) => void (queue ? queue.push(send) : send());
   await page.routeWebSocket(/./, (phone) => {
     const club = phone.connectToServer();
-    phone.onMessage((message) => pass(() => club.send(message)));
-    club.onMessage((message) => pass(() => phone.send(message)));
+    phone.onMessage((message) => forward(() => club.send(message)));
+    club.onMessage((message) => forward(() => phone.send(message)));
   });
-  const lose = () => (waiting = []);
-  const find = () => {
-    const sent = waiting ?? [];
-    waiting = undefined;
-    for (const send of sent) send();
+  const disconnect = () => (queue = []);
+  const reconnect = () => {
+    const queued = queue ?? [];
+    queue = undefined;
+    for (const send of queued) send();
   };
-  return { page, connection: { lose, find } };
+  return { page, connection: { disconnect, reconnect } };
 }
 
-test('what one parent has paid, the other does not enrol in again', async ({ page, browser }) => {
+test("a parent can't enrol a child in a session that the other parent has just paid for", async ({
+  page,
+  browser,
+}) => {
   test.slow(); // two phones
   const { page: other, connection } = await secondPhone(browser);
   await chooseChild(other);
-  connection.lose();
+  connection.disconnect();
   await enrolAndPay(page);
   await payByTransfer(page);
   await other.getByRole('button', { name: 'Enrol Now' }).click();
   await other.getByRole('button', { name: 'Yes' }).click();
-  connection.find();
+  connection.reconnect();
   await expectToast(other, 'Already enrolled');
   await expect(other.getByRole('radio', { name: 'Leo Hartley' })).toBeDisabled();
   await expect(page.getByRole('button', { name: place })).toContainText('Paid');
 });
 
-test('what one parent has paid, the other does not take away', async ({ page, browser }) => {
+test("a parent can't remove a place that the other parent has just paid for", async ({
+  page,
+  browser,
+}) => {
   test.slow(); // two phones
   const { page: other, connection } = await secondPhone(browser);
   const due = { name: 'Leo Hartley Junior Tennis, Orange' };
@@ -109,14 +115,14 @@ test('what one parent has paid, the other does not take away', async ({ page, br
     await phone.getByRole('button', due).click();
     await expect(phone.getByRole('button', { name: 'Remove' })).toBeVisible();
   }
-  connection.lose();
+  connection.disconnect();
   await page.getByRole('button', { name: 'Pay £96.00' }).click();
   await page.getByRole('checkbox', { name: 'Junior Tennis, Orange' }).check();
   await page.getByRole('button', { name: 'Continue' }).click();
   await payByTransfer(page);
   await other.getByRole('button', { name: 'Remove' }).click();
   await other.getByRole('button', { name: 'Yes' }).click();
-  connection.find();
+  connection.reconnect();
   await expectToast(other, 'This has since been paid');
   await expect(other.getByText('Pending Verification')).toBeVisible();
   await expect(other.getByRole('button', { name: 'Remove' })).toBeHidden();

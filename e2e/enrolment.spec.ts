@@ -20,7 +20,7 @@ test('a parent finds a session and enrols a child', async ({ page, platform }) =
   await session.getByRole('button', { name: 'Enrol Now' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
 
-  // The home screen is a fresh one, with the new place.
+  // The app opens a new home screen, which shows the new place.
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
   const place = page.getByRole('button', { name: 'Mia Hartley Junior Tennis, Orange' });
   await expect(place).toContainText('£96.00');
@@ -40,7 +40,7 @@ test('a parent finds a session and enrols a child', async ({ page, platform }) =
     .toMatchObject({ amount_due: '96.00' });
 });
 
-/** In the page: the second tap of an impatient hand, beside the question that has just opened. */
+/** Runs in the page. Adds the second tap of a double tap, beside the alert that has just opened. */
 function tapWhenQuestionOpens(): void {
   document.addEventListener('ionAlertDidPresent', () =>
     (document.elementFromPoint(5, 5) as HTMLElement).click(),

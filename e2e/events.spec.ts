@@ -3,7 +3,7 @@ import { payByCard } from './card-page.ts';
 import { signIn } from './sign-in.ts';
 import { test } from './test.ts';
 
-test('a parent books tickets with a coupon and sees them again', async ({ page }) => {
+test('a parent books tickets with a coupon and finds the booking', async ({ page }) => {
   await signIn(page);
   await page.getByRole('tab', { name: 'Events' }).click();
   const events = page.locator('club-event-details');
@@ -26,7 +26,7 @@ test('a parent books tickets with a coupon and sees them again', async ({ page }
   await page.getByRole('button', { name: 'Yes' }).click();
   await payByCard(page, '£24.00');
 
-  // The earlier tickets are for the same evening, and cost as much.
+  // The demo parent already has tickets for the same event, at the same price.
   const booked = page.locator('club-events-section').getByRole('button', { name: '£24.00' });
   await expect(booked).toHaveCount(2);
   await booked.last().click();

@@ -6,7 +6,7 @@ import { test } from './test.ts';
 const { parentClub, riverside, sam } = demoKeys;
 
 test('a parent adds a child and corrects the name', async ({ page, platform }) => {
-  // Otherwise its welcome comes next.
+  // Otherwise, the app would introduce the kids' app next.
   platform.database.write(`LocalPlatform/KidsAppSetup/${parentClub}`, null);
   await signIn(page);
   await page.getByRole('tab', { name: 'Family' }).click();
@@ -42,7 +42,7 @@ test('a parent adds a child and corrects the name', async ({ page, platform }) =
   });
 });
 
-test('a member chooses another password and signs in with it', async ({ page }) => {
+test('a member changes the password and signs in with it', async ({ page }) => {
   await signIn(page);
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.getByRole('button', { name: 'View' }).click();

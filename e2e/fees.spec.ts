@@ -6,9 +6,9 @@ test('a member looks up what a court costs at each venue', async ({ page }) => {
   await signIn(page);
   await page.getByRole('tab', { name: 'Fees', exact: true }).click();
   const fees = page.locator('club-activity-fees');
-  await expect(fees.getByRole('row', { name: 'Clay court' })).toContainText('£10.00');
+  await expect(fees.getByRole('row', { name: 'Clay court' })).toContainText('£11.00');
   await fees.getByLabel('Club').selectOption('Park Lane');
-  await expect(fees.getByRole('row', { name: 'After 16:00' })).toContainText('£9.00');
+  await expect(fees.getByRole('row', { name: 'After 17:00' })).toContainText('£8.00');
 });
 
 test('a member sees when the club is closed, this year and the next', async ({ page }) => {

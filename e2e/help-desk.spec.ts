@@ -3,7 +3,7 @@ import { helpDeskPath } from '../local-platform/services/help-desk/conversations
 import { signIn } from './sign-in.ts';
 import { test } from './test.ts';
 
-test('a parent asks the club, reads the answer, and closes the conversation', async ({
+test('a parent asks the club, reads the reply and closes the conversation', async ({
   page,
   platform,
 }) => {
@@ -17,7 +17,7 @@ test('a parent asks the club, reads the answer, and closes the conversation', as
   const row = inbox.getByRole('button', { name: 'Café' });
   await expect(row).toBeEnabled();
 
-  // A minute later somebody at the desk has answered.
+  // The club replies to messages that are a few seconds old. This one is now a minute old.
   const sent = Object.keys(platform.database.read(helpDeskPath) ?? {}).at(-1);
   platform.database.merge(`${helpDeskPath}/${sent}`, { UpdatedAt: Date.now() - 60_000 });
   await page.getByRole('tab', { name: 'Messages' }).click();

@@ -6,7 +6,7 @@ import { test } from './test.ts';
 const { parentClub, riverside, leo, anastasia } = demoKeys;
 const camp = '-DemoCamp1HalfTerm00';
 
-/** Puts the first sessions that somebody can still book into the basket. */
+/** Books the first sessions that are still available for the child. */
 async function book(page: Page, child: string, sessions: number, price: string): Promise<void> {
   await page.locator('club-holiday-camp-list').getByText('Half-term Multisport').click();
   const details = page.locator('club-holiday-camp-details');
@@ -17,14 +17,14 @@ async function book(page: Page, child: string, sessions: number, price: string):
   await details.getByRole('button', { name: 'Enrol' }).click();
 }
 
-test('days of a camp are booked for two children and paid together in cash', async ({
+test('a parent books camp days for two children and pays for both in cash', async ({
   page,
   platform,
 }) => {
   await signIn(page);
   await page.getByRole('tab', { name: 'Camps' }).click();
 
-  // Leo has one day in the basket, to which this one comes.
+  // Leo already has one day in the basket.
   await book(page, 'Leo Hartley', 2, '£35.00');
   const basket = page.locator('club-holiday-camp-basket-dashboard');
   await expect(basket.getByRole('listitem')).toContainText('£70.00');
@@ -54,7 +54,7 @@ test('days of a camp are booked for two children and paid together in cash', asy
   await page.getByRole('button', { name: 'Pay £106.87' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
 
-  // The home screen is a fresh one, with both places.
+  // The app opens a new home screen, which shows both places.
   for (const child of ['Leo Hartley', 'Hartley-Featherstonehaugh']) {
     const place = page.getByRole('button', { name: `${child} Half-term Multisport` });
     await expect(place).toContainText('Paid');

@@ -4,7 +4,7 @@ import { test } from './test.ts';
 
 test.use({ viewport: { width: 320, height: 568 } });
 
-test('with text twice as large on a small phone, all of a page can be read', async ({ page }) => {
+test('pages stay readable with double-sized text on a small phone', async ({ page }) => {
   await page.addInitScript(() =>
     addEventListener('DOMContentLoaded', () => {
       document.documentElement.style.fontSize = '200%';
@@ -25,7 +25,7 @@ test('with text twice as large on a small phone, all of a page can be read', asy
     await expect.poll(beyondEdge, tab).toBe(0);
   }
 
-  // Between the header and the foot there would be no room for it.
+  // The header and the footer leave no room for the content, so the whole page scrolls.
   await page.getByRole('button', { name: 'Junior Tennis, Orange', exact: true }).click();
   const session = page.locator('club-enrole-in-session');
   await session.getByRole('radio', { name: 'Sam Hartley' }).check();

@@ -3,7 +3,7 @@ import { signIn } from './sign-in.ts';
 import { test } from './test.ts';
 import { expectToast } from './toasts.ts';
 
-test('a member arranges a match, invites somebody and gives them a place', async ({
+test('a member creates a match, invites a player and adds them to a team', async ({
   page,
   platform,
 }) => {
@@ -14,7 +14,7 @@ test('a member arranges a match, invites somebody and gives them a place', async
   await page.getByRole('button', { name: 'Create', exact: true }).click();
   await expectToast(page, 'Match created successfully');
 
-  // The list doesn't know it yet.
+  // The list doesn't show the new match yet. Switching back and forth reloads it.
   await page.getByRole('button', { name: 'Result', exact: true }).click();
   await page.getByRole('button', { name: 'Match', exact: true }).click();
   await page.getByRole('button', { name: 'Sunday singles' }).click();

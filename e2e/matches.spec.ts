@@ -3,7 +3,7 @@ import { signIn } from './sign-in.ts';
 import { test } from './test.ts';
 import { expectToast } from './toasts.ts';
 
-test('one player publishes a result, and the other finds it and has the points', async ({
+test('one player publishes a result, and the other sees it and gets the points', async ({
   page,
   browser,
   baseURL,
@@ -18,7 +18,7 @@ test('one player publishes a result, and the other finds it and has the points',
 
   await signIn(page);
   await page.getByRole('tab', { name: 'Matches' }).click();
-  await page.getByRole('button', { name: 'New Year singles' }).click();
+  await page.getByRole('button', { name: 'Morning singles' }).click();
   await page.getByRole('button', { name: 'Publish Result' }).click();
   const result = page.locator('club-publishresult');
   await result.getByRole('button', { name: 'Priya Nair' }).click();
@@ -29,6 +29,6 @@ test('one player publishes a result, and the other finds it and has the points',
   await other.getByRole('button', { name: 'Points' }).click();
   await expect(points).toHaveText(`${before + 10}`);
   await other.getByRole('button', { name: 'Result' }).click();
-  const match = other.getByRole('button', { name: 'New Year singles' });
+  const match = other.getByRole('button', { name: 'Morning singles' });
   await expect(match).toHaveAccessibleName(/Sam 0 Priya won 6/);
 });

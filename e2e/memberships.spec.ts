@@ -3,7 +3,7 @@ import { payByCard } from './card-page.ts';
 import { signIn } from './sign-in.ts';
 import { test } from './test.ts';
 
-test('a parent chooses a membership for the family and pays it', async ({ page }) => {
+test('a parent chooses a membership for the family and pays for it', async ({ page }) => {
   await signIn(page, 'expired@club.example');
   await page.getByRole('tab', { name: 'Family' }).click();
   const family = page.locator('club-family-member');

@@ -9,7 +9,7 @@ import { expectToast } from './toasts.ts';
 const { parentClub, riverside, sam } = demoKeys;
 const inbox = `${inboxPath({ parentClubKey: parentClub, clubKey: riverside, memberKey: sam })}.json`;
 
-test('the bell counts what the member has not seen, and leads to it', async ({ page }) => {
+test('the bell counts unread notifications and opens them', async ({ page }) => {
   await signIn(page);
   await page.getByRole('button', { name: 'Notifications, 2 unread' }).click();
   const notices = page.locator('club-notification-details').getByRole('listitem');
@@ -25,7 +25,7 @@ test('the bell counts what the member has not seen, and leads to it', async ({ p
   await expect(page.getByRole('button', { name: 'Notifications', exact: true })).toBeVisible();
 });
 
-test('a parent writes to the coach of a session, and keeps a copy', async ({ page }) => {
+test('a parent writes to the coach of a session and gets a copy', async ({ page }) => {
   await signIn(page);
   await page.getByRole('button', { name: 'Mia Hartley Junior Tennis, Red' }).click();
   await page.getByRole('button', { name: 'Message the club' }).click();
@@ -36,7 +36,7 @@ test('a parent writes to the coach of a session, and keeps a copy', async ({ pag
   await expect(page.getByRole('listitem').first()).toContainText('Mia comes ten minutes late');
 });
 
-test('an inbox of many notices can be read to its end', async ({ page }) => {
+test('a member can scroll to the end of a long inbox', async ({ page }) => {
   const many = Array.from({ length: 100 }, (_, index) => ({
     ...writtenAt(),
     Message: `Notice ${index}`,

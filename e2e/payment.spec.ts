@@ -7,7 +7,7 @@ import { expectToast } from './toasts.ts';
 
 const { parentClub, riverside, mia, leo, kofi } = demoKeys;
 
-test('the terms of two children are paid together, at the second try', async ({
+test("a parent pays for two children's terms together, after a declined card", async ({
   page,
   platform,
 }) => {
@@ -43,7 +43,7 @@ test('the terms of two children are paid together, at the second try', async ({
   }
 });
 
-test("an installment is paid on the bank's page, which closes by itself", async ({ page }) => {
+test("a parent pays an installment on the bank's page, which then closes", async ({ page }) => {
   await signIn(page);
   await page.getByRole('button', { name: 'Football Academy' }).click();
   await page.getByRole('button', { name: 'Pay', exact: true }).click();
@@ -61,7 +61,7 @@ test("an installment is paid on the bank's page, which closes by itself", async 
   await expect(page.getByText('Your payment to QRN')).toHaveCount(1);
 });
 
-test('what one parent has paid by voucher, nobody pays again', async ({
+test("a parent can't pay again for what the other parent has paid by voucher", async ({
   page,
   browser,
   baseURL,
@@ -89,7 +89,7 @@ test('what one parent has paid by voucher, nobody pays again', async ({
   await otherPhone.close();
 });
 
-test('a place at school is paid by card', async ({ page }) => {
+test('a parent pays for a school session by card', async ({ page }) => {
   await signIn(page, 'school@club.example');
   const place = page.getByRole('button', { name: 'Tue 15:30 Kofi Osei' });
   await place.click();
@@ -99,7 +99,7 @@ test('a place at school is paid by card', async ({ page }) => {
   await expect(place).toContainText('Paid');
 });
 
-test('a place at school is paid in cash, which the club still checks', async ({
+test('a parent pays for a school session in cash, which stays pending', async ({
   page,
   platform,
 }) => {
@@ -118,10 +118,7 @@ test('a place at school is paid in cash, which the club still checks', async ({
   );
 });
 
-test('what waits in the basket of holiday camps is paid by card, once', async ({
-  page,
-  platform,
-}) => {
+test('a parent pays for a holiday camp in the basket by card', async ({ page, platform }) => {
   await signIn(page);
   await page.getByRole('tab', { name: 'Camps' }).click();
   await page.getByRole('button', { name: 'Basket' }).click();

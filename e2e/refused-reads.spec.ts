@@ -2,7 +2,7 @@ import { expect } from '@playwright/test';
 import { signIn } from './sign-in.ts';
 import { test } from './test.ts';
 
-test('what the club refused to show is there when it answers again', async ({ page, platform }) => {
+test('pages show their data again after refused reads', async ({ page, platform }) => {
   await signIn(page);
   const home = page.locator('club-sessions-section');
   const payments = page.locator('club-payment-status');

@@ -6,7 +6,10 @@ import { test } from './test.ts';
 
 const { parentClub, tessa, riverside, leo } = demoKeys;
 
-test("a parent finds a child's school, books a place and pays it", async ({ page, platform }) => {
+test("a parent finds a child's school, books a place and pays for it", async ({
+  page,
+  platform,
+}) => {
   await signIn(page);
   await page.getByRole('tab', { name: 'Schools' }).click();
   await page.getByRole('button', { name: /St Bride's.*1 session/ }).click();

@@ -3,7 +3,7 @@ import { signIn } from './sign-in.ts';
 import { test } from './test.ts';
 import { expectToast } from './toasts.ts';
 
-test('a parent signs in, finds the club, and signs out', async ({ page }) => {
+test('a parent signs in, opens the menu and signs out', async ({ page }) => {
   await signIn(page);
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
 
@@ -15,7 +15,7 @@ test('a parent signs in, finds the club, and signs out', async ({ page }) => {
   await expect(page.getByLabel('Email')).toBeVisible();
 });
 
-test('a new member agrees to the terms and is asked for the family, each once', async ({
+test('a new member is asked once to accept the terms, and once to add the family', async ({
   page,
 }) => {
   await signIn(page, 'new@club.example');
@@ -31,7 +31,7 @@ test('a new member agrees to the terms and is asked for the family, each once', 
   await expect(prompt).toHaveCount(0);
 });
 
-test('the keyboard leads through the pages and back', async ({ page }) => {
+test('a member can open a page and go back with the keyboard', async ({ page }) => {
   await signIn(page);
   await page.getByRole('tab', { name: 'Home' }).press('ArrowRight');
   const list = page.locator('club-session-list');
@@ -42,7 +42,7 @@ test('the keyboard leads through the pages and back', async ({ page }) => {
   await expect(row).toBeFocused();
 });
 
-test('a link leads a member to its page, and others to the sign-in first', async ({ page }) => {
+test("a link to a members' page asks everyone else to sign in first", async ({ page }) => {
   await page.goto('/#/sessionlist');
   await expect(page.getByLabel('Email')).toBeVisible();
   await page.goto('/#/termcondition');
@@ -56,19 +56,19 @@ test('a link leads a member to its page, and others to the sign-in first', async
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
-test('who was led here by a link goes back page by page', async ({ page }) => {
+test('a member who opened a link can go back page by page', async ({ page }) => {
   await signIn(page);
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await page.goto('/#/event-details');
   await page.locator('club-event-details li').getByRole('button', { name: 'Quiz' }).click();
   await page.getByRole('button', { name: 'TICKETS' }).click();
-  // The way back begins when the page has slid in.
+  // Going back only works once the page has finished sliding in.
   await expect(page.locator('club-ticketselection h1')).toBeFocused();
   await page.goBack();
   await expect(page.getByRole('button', { name: 'TICKETS' })).toBeVisible();
 });
 
-test('a lost connection holds the pages up until it is back', async ({ page, platform }) => {
+test('pages open once a lost connection is back', async ({ page, platform }) => {
   await signIn(page);
   await expect(page.getByText('My Sessions')).toBeVisible();
   platform.faults.set({ away: true });
@@ -81,21 +81,21 @@ test('a lost connection holds the pages up until it is back', async ({ page, pla
   await expect(page.getByRole('button', { name: 'Logout' })).toBeVisible();
 });
 
-test('a phone that was away for hours is let in again, at the second try', async ({
+test('the app signs in again after hours offline, even if the first attempts fail', async ({
   page,
   platform,
 }) => {
   await signIn(page);
   await expect(page.getByText('My Sessions')).toBeVisible();
   await page.evaluate(letSignInExpire);
-  // Long enough for the first reads to leave before the old proof is refused.
+  // Long enough for the app to send its first reads before the expired token is refused.
   platform.faults.set({ delay: 500 });
   await page.route(/securetoken/, (renewal) => renewal.abort(), { times: 2 });
   await page.reload();
   await expect(page.getByText('My Sessions')).toBeVisible();
 });
 
-/** In the page, whose cloud SDK keeps the proof of a sign-in for the next start. It lasts an hour. */
+/** Runs in the page, where the SDK stores the token of a sign-in. Makes that token expire. */
 function letSignInExpire(): void {
   const key = Object.keys(localStorage).find((name) => name.startsWith('firebase:authUser'))!;
   const user = JSON.parse(localStorage.getItem(key)!);

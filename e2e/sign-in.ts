@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { recordToasts } from './toasts.ts';
 
-/** Signs in somebody of the demo club and leaves the walkthrough, which a new phone shows first. */
+/** Signs in someone from the demo club and skips the walkthrough, which new phones show first. */
 export async function signIn(page: Page, email = 'parent@club.example'): Promise<void> {
   await recordToasts(page);
   await page.goto('/');

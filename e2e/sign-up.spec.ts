@@ -3,7 +3,7 @@ import { demoKeys } from '../local-platform/demo-club/keys.ts';
 import { test } from './test.ts';
 import { expectToast, recordToasts } from './toasts.ts';
 
-test('a newcomer signs up, looks around and is known from then on', async ({ page }) => {
+test('a new member signs up, sees the walkthrough and stays signed in', async ({ page }) => {
   await recordToasts(page);
   await page.goto('/');
   await page.getByRole('button', { name: 'Sign Up' }).click();
@@ -19,7 +19,7 @@ test('a newcomer signs up, looks around and is known from then on', async ({ pag
   await form.getByLabel('I accept the').check();
   await form.getByRole('button', { name: 'Sign Up' }).click();
 
-  // Back on the first slide, where the fault is.
+  // The form goes back to its first slide, where the error is.
   await expect(form.getByLabel('Email')).toBeFocused();
   await expect(form.getByLabel('Email')).toBeInViewport();
   await expectToast(page, 'Email id is already present');
@@ -39,7 +39,7 @@ test('a newcomer signs up, looks around and is known from then on', async ({ pag
   await expect(page.getByText('ann@club.example, office@qrn.example')).toBeVisible();
 });
 
-test('a club may ask newcomers for less', async ({ page, platform }) => {
+test('a club can choose a shorter sign-up form', async ({ page, platform }) => {
   platform.database.write(`ParentClub/Type2/${demoKeys.parentClub}/SignupFlow`, 2);
   await page.goto('/');
   await expect(page.getByText('Powered by')).toBeVisible();
@@ -55,7 +55,7 @@ test('a club may ask newcomers for less', async ({ page, platform }) => {
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
-test('a forgotten password comes by mail and signs in', async ({ page }) => {
+test('a member gets a new password by email and signs in with it', async ({ page }) => {
   await recordToasts(page);
   await page.goto('/');
   await page.getByRole('button', { name: 'Forgot Password?' }).click();

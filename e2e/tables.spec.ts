@@ -3,12 +3,12 @@ import { signIn } from './sign-in.ts';
 import { test } from './test.ts';
 import { expectToast } from './toasts.ts';
 
-test('a member books a free table of the restaurant, and finds it in the history', async ({
+test('a member books a free table in the restaurant and finds it in the history', async ({
   page,
 }) => {
   await signIn(page);
   await page.getByRole('tab', { name: 'Tables' }).click();
-  // Tables cost nothing at the beginning of the week. The last of these days is never today.
+  // Tables are free on these days. The last of them is never today.
   const day = page
     .getByRole('group', { name: 'Day' })
     .getByRole('button', { name: /^(Mon|Tues|Wednes)day/ })
@@ -20,7 +20,7 @@ test('a member books a free table of the restaurant, and finds it in the history
   const date = (await day.getAttribute('aria-label'))!.split(' ').slice(1).join(' ');
   await slot.click();
   await page.getByRole('button', { name: 'Continue' }).click();
-  // While the pages change, both show a button of this name.
+  // During the transition, both pages have a button with this name.
   const summary = page.locator('club-tblbookingdets');
   await summary.getByLabel('Note for the restaurant').fill('A high chair, please');
   await summary.getByRole('button', { name: 'Continue' }).click();
@@ -39,7 +39,7 @@ async function openTable(page: Page, email?: string): Promise<void> {
   await page.getByRole('button', { name: 'Window 1' }).click();
 }
 
-test('a table that one member books is reserved for the others at once', async ({
+test('a table that one member books is immediately reserved for others', async ({
   page,
   browser,
   baseURL,
@@ -47,7 +47,7 @@ test('a table that one member books is reserved for the others at once', async (
   const other = await browser.newPage({ baseURL });
   await openTable(other, 'adult@club.example');
   await openTable(page);
-  // Today's slots can be over before they are booked, and at midnight tomorrow is another day.
+  // Leaves out today, whose slots can end during the test, and tomorrow, which changes at midnight.
   const slot = page.getByRole('button', { name: /^(?!Today|Tomorrow).*, Free$/ }).first();
   const name = (await slot.getAttribute('aria-label'))!.replace(/Free$/, '');
   const same = other.getByRole('button', { name: new RegExp(`^${name}`) });

@@ -4,11 +4,11 @@ import { test } from './test.ts';
 
 test.use({ hasTouch: true });
 
-test('a member swipes between the tabs, and each stays as it was left', async ({ page }) => {
+test('a member swipes between the tabs, and each keeps its scroll position', async ({ page }) => {
   await signIn(page);
   const farDown = page.getByRole('heading', { name: 'My Profile' });
   await farDown.scrollIntoViewIfNeeded();
-  // Over the cards of the home screen, and over the courts, a swipe moves them sideways.
+  // These swipes start beside the home screen's cards and the courts, which scroll sideways too.
   const heading = (await farDown.boundingBox())!;
   const betweenCards = heading.y + heading.height / 2;
   const besideDate = 172;
@@ -22,21 +22,21 @@ test('a member swipes between the tabs, and each stays as it was left', async ({
     await swipeToTheNext(page, y);
     await expect(page.getByRole('tabpanel', { name })).toBeInViewport({ ratio: 1 });
     await expect(page.getByRole('tab', { name })).toHaveAttribute('aria-selected', 'true');
-    // Also the titles that didn't fit on the screen at first.
+    // The tab bar scrolls too, for titles that didn't fit on the screen at first.
     await expect(page.getByRole('tab', { name })).toBeInViewport({ ratio: 1 });
   }
   await expect(farDown).not.toBeInViewport();
   await page.getByRole('tab', { name: 'Home' }).tap();
   await expect(farDown).toBeInViewport();
 
-  // As a browser does that brings a control into view while its page slides.
+  // Browsers scroll like this to bring a control into view while its page is still sliding.
   const sections = page.locator('club-swipe-tabs > .sections');
   await sections.evaluate((element) => element.scrollBy(element.clientWidth, 0));
   await expect.poll(() => sections.evaluate(({ scrollLeft }) => scrollLeft)).toBe(0);
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
 });
 
-test('a deeper page of a tab takes the place of the tab bar', async ({ page }) => {
+test('a page that opens from a tab hides the tab bar', async ({ page }) => {
   await signIn(page);
   await page.getByRole('tab', { name: 'Payments' }).click();
   await page.getByRole('button', { name: 'Paid', exact: true }).click();
@@ -54,7 +54,7 @@ test('a deeper page of a tab takes the place of the tab bar', async ({ page }) =
   await expect(payment).toBeInViewport({ ratio: 1 });
 });
 
-/** As quick as a thumb can be: the tab after the next one must not come. */
+/** As fast as a real swipe, which must move by one tab only. */
 async function swipeToTheNext(page: Page, y: number): Promise<void> {
   const phone = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>

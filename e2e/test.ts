@@ -2,9 +2,9 @@ import { test as base } from '@playwright/test';
 import { demoClub } from '../local-platform/demo-club/index.ts';
 import { type RunningPlatform, startPlatform } from '../local-platform/server.ts';
 
-/** Each test has the whole club platform to itself, with the demo club as it begins. */
+/** Each test gets its own platform, with a fresh demo club. */
 export const test = base.extend<{ platform: RunningPlatform }>({
-  // Playwright reads the wanted fixtures from this pattern.
+  // Playwright reads the required fixtures from this pattern, so it can't be left out.
   platform: async ({}, use) => {
     const platform = await startPlatform({
       port: 0,

@@ -3,7 +3,7 @@ import { payByCard } from './card-page.ts';
 import { signIn } from './sign-in.ts';
 import { test } from './test.ts';
 
-/** Opens a weekly session and ticks its first open dates for somebody of the family. */
+/** Opens a weekly session and selects its first available dates for a family member. */
 async function choose(page: Page, session: string, member: string, dates: number): Promise<void> {
   await page.getByRole('tab', { name: 'Sessions' }).click();
   const list = page.locator('club-session-list');
@@ -24,7 +24,7 @@ test('a parent books two dates for a child, to be paid later', async ({ page }) 
   await expect(places).toHaveText([/£8\.50\s*Pending/, /£8\.50\s*Pending/]);
 });
 
-test('a parent books a date together with its payment', async ({ page }) => {
+test('a parent books a date and pays for it at once', async ({ page }) => {
   await signIn(page);
   await choose(page, 'Cardio Tennis', 'Mia Hartley', 1);
   await page.getByRole('button', { name: 'Pay Now' }).click();

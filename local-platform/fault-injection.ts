@@ -3,11 +3,11 @@ import { setTimeout as wait } from 'node:timers/promises';
 interface FaultList {
   readonly refuseWritesUnder: readonly string[];
   readonly refuseReadsUnder: readonly string[];
-  /** Milliseconds by which every database message and every answer to a request comes later. */
+  /** Milliseconds to wait before each database message and each response. */
   readonly delay: number;
-  /** Closes the connections and takes no new ones. */
+  /** Closes all connections and refuses new ones. */
   readonly away: boolean;
-  /** HTTP statuses by endpoint: `{ 'POST /nest/superadmin/device': 500 }`. */
+  /** Endpoints that fail, with their HTTP status: `{ 'POST /nest/superadmin/device': 500 }`. */
   readonly failing: Readonly<Record<string, number>>;
 }
 
@@ -19,55 +19,55 @@ const none: FaultList = {
   failing: {},
 };
 
-/** Lets tests see how the app copes when the platform refuses, is slow or is not there. */
+/** Lets tests make the platform refuse requests, respond slowly or go offline. */
 export class FaultInjection {
-  private list = none;
-  private readonly leave: () => void;
+  private faults = none;
+  private readonly closeConnections: () => void;
 
-  constructor(leave: () => void) {
-    this.leave = leave;
+  constructor(closeConnections: () => void) {
+    this.closeConnections = closeConnections;
   }
 
   get current(): FaultList {
-    return this.list;
+    return this.faults;
   }
 
-  /** Replaces all faults: an empty list ends them. */
+  /** Replaces all faults. An empty object clears them. */
   set(faults: Partial<FaultList>): void {
     const unknown = Object.keys(faults).filter((name) => !(name in none));
     if (unknown.length) throw new TypeError(`Unknown fault: ${unknown.join(', ')}`);
-    this.list = { ...none, ...faults };
-    if (this.list.away) this.leave();
+    this.faults = { ...none, ...faults };
+    if (this.faults.away) this.closeConnections();
   }
 
   /**
-   * Stands before all other answerers. Tests read and replace the faults at `/local-platform/faults`,
-   * which no fault touches.
+   * Runs before all other handlers. Tests read and set the faults at `/local-platform/faults`,
+   * which no fault affects.
    */
   async handle(request: Request): Promise<Response | undefined> {
     if (new URL(request.url).pathname === '/local-platform/faults') {
       if (request.method === 'POST') this.set((await request.json()) as Partial<FaultList>);
-      return Response.json(this.list);
+      return Response.json(this.faults);
     }
-    if (this.list.away) return Response.error();
-    if (this.list.delay) await wait(this.list.delay);
+    if (this.faults.away) return Response.error();
+    if (this.faults.delay) await wait(this.faults.delay);
     return undefined;
   }
 
   refusesWrite(path: string): boolean {
-    return isUnder(this.list.refuseWritesUnder, path);
+    return isUnder(this.faults.refuseWritesUnder, path);
   }
 
   refusesRead(path: string): boolean {
-    return isUnder(this.list.refuseReadsUnder, path);
+    return isUnder(this.faults.refuseReadsUnder, path);
   }
 }
 
-function isUnder(refused: readonly string[], path: string): boolean {
-  return refused.some((start) => cleaned(path).startsWith(cleaned(start)));
+function isUnder(prefixes: readonly string[], path: string): boolean {
+  return prefixes.some((prefix) => normalisePath(path).startsWith(normalisePath(prefix)));
 }
 
-/** With exactly one "/" around each key, so that "Member/1" doesn't start "Member/10". */
-function cleaned(path: string): string {
+/** Puts exactly one "/" around each key, so that "Member/1" doesn't match "Member/10". */
+function normalisePath(path: string): string {
   return ['', ...path.split('/').filter(Boolean), ''].join('/');
 }

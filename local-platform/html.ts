@@ -1,4 +1,4 @@
-const marks: Readonly<Record<string, string>> = {
+const entities: Readonly<Record<string, string>> = {
   '&': '&amp;',
   '<': '&lt;',
   '>': '&gt;',
@@ -6,21 +6,22 @@ const marks: Readonly<Record<string, string>> = {
   "'": '&#39;',
 };
 
-/** The text as a page shows it, never as markup. */
 export function escapeHtml(text: string): string {
-  return text.replace(/[&<>"']/g, (mark) => marks[mark]!);
+  return text.replace(/[&<>"']/g, (character) => entities[character]!);
 }
 
-const names = new Map(Object.entries(marks).map(([mark, name]) => [name, mark]));
+const characters = new Map(
+  Object.entries(entities).map(([character, entity]) => [entity, character]),
+);
 
-/** What a reader sees of a text that may hold markup. */
+/** Removes the tags and decodes the entities that `escapeHtml` makes. */
 export function stripHtml(html: string): string {
   return html
     .replace(/<\/?[a-z][^>]*>/gi, '')
-    .replace(/&\w+;|&#\d+;/g, (name) => names.get(name) ?? name);
+    .replace(/&\w+;|&#\d+;/g, (entity) => characters.get(entity) ?? entity);
 }
 
-/** A whole page whose body is markup. */
+/** `styles` is CSS and `body` is HTML. Neither is escaped. */
 export function htmlResponse(title: string, styles: string, body: string, status = 200): Response {
   const html = `<!doctype html>
 <html lang="en">

@@ -6,10 +6,10 @@ import { pipeline } from 'node:stream/promises';
 import { createGzip } from 'node:zlib';
 import { StartupError } from './startup-error.ts';
 
-/** Answers the requests that are its own, and leaves the others to the next one. */
-type Answerer = (request: Request) => Response | undefined | Promise<Response | undefined>;
+/** Returns undefined for requests that the next handler should take. */
+type Handler = (request: Request) => Response | undefined | Promise<Response | undefined>;
 
-/** Listens on the loopback address only and gives the address that browsers use. */
+/** Returns the origin for browsers. Other machines can't connect to a loopback address. */
 export async function listen(server: Server, port: number): Promise<string> {
   server.listen(port, '127.0.0.1');
   try {
@@ -23,14 +23,14 @@ export async function listen(server: Server, port: number): Promise<string> {
   return `http://localhost:${(server.address() as AddressInfo).port}`;
 }
 
-/** Lets answerers that know only standard requests and responses serve those of Node. */
-export function serve(answerers: readonly Answerer[]): RequestListener {
+/** Serves Node's requests with handlers that use the standard `Request` and `Response`. */
+export function serve(handlers: readonly Handler[]): RequestListener {
   return async (incoming, outgoing) => {
     try {
-      const answer = await firstAnswer(answerers, await readRequest(incoming));
-      await send(answer, outgoing, `${incoming.headers['accept-encoding']}`.includes('gzip'));
+      const response = await firstResponse(handlers, await readRequest(incoming));
+      await send(response, outgoing, `${incoming.headers['accept-encoding']}`.includes('gzip'));
     } catch (error) {
-      // A browser that goes away in the middle of an answer is no fault.
+      // Some of the response was sent, so the browser has most likely closed the connection.
       if (outgoing.headersSent) return;
       console.error(`${incoming.method} ${incoming.url} failed:`, error);
       outgoing.writeHead(500).end();
@@ -48,25 +48,26 @@ async function readRequest(incoming: IncomingMessage): Promise<Request> {
   });
 }
 
-async function firstAnswer(answerers: readonly Answerer[], request: Request): Promise<Response> {
-  for (const answerer of answerers) {
-    const answer = await answerer(request);
-    if (answer) return answer;
+async function firstResponse(handlers: readonly Handler[], request: Request): Promise<Response> {
+  for (const handler of handlers) {
+    const response = await handler(request);
+    if (response) return response;
   }
   return new Response("There's nothing at this address.", { status: 404 });
 }
 
-/** Records are packed on their way, as the cloud does it: a phone gets them in a fraction of the time. */
-async function send(answer: Response, outgoing: ServerResponse, isGzipAccepted: boolean) {
-  if (answer.type === 'error') {
+/** Compresses JSON, as the cloud does. Large records reach phones much faster. */
+async function send(response: Response, outgoing: ServerResponse, isGzipAccepted: boolean) {
+  // `Response.error()` simulates a lost connection.
+  if (response.type === 'error') {
     outgoing.destroy();
     return;
   }
-  const isPacked =
-    isGzipAccepted && `${answer.headers.get('Content-Type')}`.startsWith('application/json');
-  if (isPacked) answer.headers.set('Content-Encoding', 'gzip');
-  outgoing.writeHead(answer.status, Object.fromEntries(answer.headers));
-  if (answer.body && isPacked) await pipeline(answer.body, createGzip(), outgoing);
-  else if (answer.body) await pipeline(answer.body, outgoing);
+  const isCompressed =
+    isGzipAccepted && `${response.headers.get('Content-Type')}`.startsWith('application/json');
+  if (isCompressed) response.headers.set('Content-Encoding', 'gzip');
+  outgoing.writeHead(response.status, Object.fromEntries(response.headers));
+  if (response.body && isCompressed) await pipeline(response.body, createGzip(), outgoing);
+  else if (response.body) await pipeline(response.body, outgoing);
   else outgoing.end();
 }

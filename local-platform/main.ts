@@ -7,11 +7,11 @@ import { startPlatform } from './server.ts';
 import { simulateBillDesk } from './services/payments/bill-desk.ts';
 import { StartupError } from './startup-error.ts';
 
-const { values: choices } = parseArgs({
+const { values: args } = parseArgs({
   options: {
     fresh: { type: 'boolean' },
     'live-reload': { type: 'boolean' },
-    // A club of a big town, to measure the app with. Nothing of it is kept.
+    // A club with thousands of members, for performance tests. Its data isn't saved.
     'large-club': { type: 'boolean' },
   },
 });
@@ -19,17 +19,17 @@ const { values: choices } = parseArgs({
 try {
   const platform = await startPlatform({
     port: Number(process.env['PORT'] ?? 8100),
-    ...(choices['large-club'] ? {} : { dataFile: join(import.meta.dirname, 'data/club.json') }),
-    fresh: choices.fresh ?? false,
+    ...(args['large-club'] ? {} : { dataFile: join(import.meta.dirname, 'data/club.json') }),
+    fresh: args.fresh ?? false,
     appFolder: join(import.meta.dirname, '../dist/local/browser'),
-    liveReload: choices['live-reload'] ?? false,
-    club: demoClub(new Date(), choices['large-club'] ? [largeClub] : []),
+    liveReload: args['live-reload'] ?? false,
+    club: demoClub(new Date(), args['large-club'] ? [largeClub] : []),
   });
   simulateBillDesk(platform.database);
   console.log(welcome(platform.origin));
   let closed: Promise<void> | undefined;
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
-    // npm passes a terminal's Ctrl-C on, so that it comes more than once.
+    // npm forwards Ctrl-C from the terminal too, so the signal can arrive twice.
     process.on(signal, () => void (closed ??= platform.close().then(() => process.exit())));
   }
 } catch (error) {
@@ -38,7 +38,7 @@ try {
 }
 
 function welcome(origin: string): string {
-  const people = choices['large-club']
+  const people = args['large-club']
     ? [{ ...largeClubFamily, password: demoPassword }, ...demoSignIns]
     : demoSignIns;
   const width = (column: 'who' | 'email') =>

@@ -26,7 +26,7 @@ async function start(options: Partial<PlatformOptions> = {}): Promise<RunningPla
 }
 
 describe('the records', () => {
-  it('are there after a restart, until somebody starts over', async () => {
+  it('survive a restart, until they are reset', async () => {
     const options = { dataFile: join(folder, 'data/club.json'), club: { Name: 'QRN' } };
     const first = await start(options);
     await send(`${first.origin}/Member.json`, 'PATCH', { mia: 1, leo: 2 });
@@ -44,28 +44,28 @@ describe('the records', () => {
     expect((await start(options)).database.read('')).toEqual({ Name: 'QRN' });
   });
 
-  it('are not replaced when their file is damaged', async () => {
+  it('are not overwritten if their file is damaged', async () => {
     const dataFile = join(folder, 'club.json');
     await writeFile(dataFile, '{"Member": ');
     await expect(start({ dataFile })).rejects.toThrow(`Can't read the club's data in ${dataFile}`);
     expect(await readFile(dataFile, 'utf8')).toBe('{"Member": ');
   });
 
-  it('refuse a bad key with a reason', async () => {
+  it('reject an invalid key and name it', async () => {
     const { origin, database } = await start();
-    const answer = await fetch(`${origin}/Member.json`, { method: 'POST', body: '{"$key": 1}' });
-    expect(answer.status).toBe(400);
-    expect(await answer.text()).toContain('$key');
+    const response = await fetch(`${origin}/Member.json`, { method: 'POST', body: '{"$key": 1}' });
+    expect(response.status).toBe(400);
+    expect(await response.text()).toContain('$key');
     expect(database.read('')).toBeNull();
   });
 });
 
-it('says which setting helps when the port is taken', async () => {
+it('suggests another port if the port is in use', async () => {
   const { origin } = await start();
   await expect(start({ port: Number(new URL(origin).port) })).rejects.toThrow('PORT=');
 });
 
-it('signs the app in without a name, and renews its token', async () => {
+it('signs the app in anonymously and refreshes its token', async () => {
   const { origin } = await start();
   const app = initializeApp({ apiKey: 'local' });
   const auth = getAuth(app);
@@ -79,25 +79,25 @@ it('signs the app in without a name, and renews its token', async () => {
 });
 
 describe('a web service', () => {
-  it('names an endpoint that is not there, in its answer and in the log', async () => {
+  it('names a missing endpoint in the response and in the log', async () => {
     const log = vi.spyOn(console, 'warn').mockReturnValue();
     const { origin } = await start();
-    const answer = await fetch(`${origin}/nest/session/all?of=club`);
-    expect(answer.status).toBe(501);
-    expect(await answer.json()).toMatchObject({
+    const response = await fetch(`${origin}/nest/session/all?of=club`);
+    expect(response.status).toBe(501);
+    expect(await response.json()).toMatchObject({
       message: expect.stringContaining('GET /nest/session/all'),
     });
     expect(log).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('GET /nest/session/all'));
     log.mockRestore();
   });
 
-  it('fails and is late when a test wants it to', async () => {
+  it('can be made to fail, to be slow and to go offline', async () => {
     const { origin } = await start();
     const faults = `${origin}/local-platform/faults`;
     await send(faults, 'POST', { delay: 100, failing: { 'GET /mailbox/messages': 503 } });
-    const begin = performance.now();
+    const startedAt = performance.now();
     expect((await fetch(`${origin}/mailbox/messages`)).status).toBe(503);
-    expect(performance.now() - begin).toBeGreaterThan(95);
+    expect(performance.now() - startedAt).toBeGreaterThan(95);
 
     await send(faults, 'POST', { away: true });
     await expect(fetch(`${origin}/mailbox/messages`)).rejects.toThrow();
@@ -107,6 +107,6 @@ describe('a web service', () => {
 });
 
 async function send(address: string, method = 'GET', body?: object): Promise<unknown> {
-  const answer = await fetch(address, { method, ...(body && { body: JSON.stringify(body) }) });
-  return answer.json();
+  const response = await fetch(address, { method, ...(body && { body: JSON.stringify(body) }) });
+  return response.json();
 }

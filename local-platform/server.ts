@@ -17,17 +17,16 @@ import { ServiceRouter } from './services/service-router.ts';
 import { handleSignIn } from './sign-in/anonymous-sign-in.ts';
 
 export interface PlatformOptions {
-  /** 0 takes any free port. */
+  /** 0 picks any free port. */
   readonly port: number;
-  /** Without one the records last as long as the process. */
+  /** Without it, the records are lost when the platform stops. */
   readonly dataFile?: string;
-  /** Forgets what the data file holds. */
+  /** Deletes the data file and starts over. */
   readonly fresh?: boolean;
-  /** The built app. */
   readonly appFolder?: string;
-  /** Lets open pages load again after each build of the app. */
+  /** Reloads open pages after each build of the app. */
   readonly liveReload?: boolean;
-  /** The records to start with when there is no data file yet. */
+  /** The initial records, for when there is no data file yet. */
   readonly club?: Json;
 }
 
@@ -39,25 +38,25 @@ export interface RunningPlatform {
   close(): Promise<void>;
 }
 
-/** The whole club platform on one port of this machine, out of reach for others on the network. */
+/** Runs the whole club platform on one port. Other machines can't connect to it. */
 export async function startPlatform(options: PlatformOptions): Promise<RunningPlatform> {
   const { port, dataFile, fresh, appFolder, liveReload, club = null } = options;
-  const keptRecords = dataFile && !fresh ? await readDataFile(dataFile) : undefined;
+  const savedRecords = dataFile && !fresh ? await readDataFile(dataFile) : undefined;
   const server = createServer();
   const origin = await listen(server, port);
 
-  const database = new RecordTree(keptRecords ?? club);
+  const database = new RecordTree(savedRecords ?? club);
   const file = dataFile ? new DataFile(dataFile, database) : undefined;
   copyLatestMessages(database);
   const mailbox = new Mailbox(database);
   const sockets = new WebSocketServer({ noServer: true });
-  const hangUp = () => sockets.clients.forEach((socket) => socket.terminate());
-  const faults = new FaultInjection(hangUp);
+  const closeSockets = () => sockets.clients.forEach((socket) => socket.terminate());
+  const faults = new FaultInjection(closeSockets);
   const reload = appFolder && liveReload ? new LiveReload(appFolder) : undefined;
   const app = appFolder
     ? new AppFiles(appFolder, (page) => reload?.addTo(page) ?? page)
     : undefined;
-  const web = new ServiceRouter(services, { database, mailbox }, faults);
+  const serviceRouter = new ServiceRouter(services, { database, mailbox }, faults);
 
   server.on(
     'request',
@@ -65,7 +64,7 @@ export async function startPlatform(options: PlatformOptions): Promise<RunningPl
       (request) => faults.handle(request),
       handleSignIn,
       ({ url }) => (new URL(url).pathname === '/mailbox' ? mailboxPage(mailbox) : undefined),
-      (request) => web.handle(request),
+      (request) => serviceRouter.handle(request),
       (request) => reload?.handle(request),
       (request) => app?.handle(request),
       (request) => handleRecordRequest(request, database, faults),
@@ -88,7 +87,7 @@ export async function startPlatform(options: PlatformOptions): Promise<RunningPl
     faults,
     async close() {
       reload?.close();
-      hangUp();
+      closeSockets();
       server.closeAllConnections();
       await new Promise((closed) => server.close(closed));
       await file?.flush();

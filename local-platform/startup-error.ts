@@ -1,4 +1,4 @@
-/** Something that whoever starts the platform can put right. Its message says how. */
+/** A problem that the developer can fix. The message explains how. */
 export class StartupError extends Error {
   override name = 'StartupError';
 }

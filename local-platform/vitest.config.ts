@@ -7,7 +7,7 @@ export default defineConfig({
     pool: 'threads',
     include: ['**/*.spec.ts'],
     setupFiles: ['../src/testing/timeouts.ts'],
-    // A busy machine is slow, not wrong.
+    // Long enough for a busy machine.
     testTimeout: 60_000,
     hookTimeout: 60_000,
   },

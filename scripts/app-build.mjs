@@ -7,39 +7,39 @@ import { brotliCompress } from 'node:zlib';
 import { projectRoot, run } from './processes.mjs';
 
 const folder = join(projectRoot, 'dist/local');
-const sourcesOfBuild = join(folder, 'built-from.txt');
+const fingerprintFile = join(folder, 'built-from.txt');
 
 /**
- * Builds the app for the club platform on this machine, unless the same sources stand built. Tells
- * whether it stands.
+ * Builds the app for the local platform, unless it is up to date. Returns false if the build fails.
  */
 export async function buildApp() {
   const sources = fingerprint();
-  if (existsSync(sourcesOfBuild) && readFileSync(sourcesOfBuild, 'utf8') === sources) return true;
+  if (existsSync(fingerprintFile) && readFileSync(fingerprintFile, 'utf8') === sources) return true;
   console.log('Building the app …');
   if (await build(['--configuration', 'local'], { quiet: true })) return false;
   await compressCode();
-  writeFileSync(sourcesOfBuild, sources);
+  writeFileSync(fingerprintFile, sources);
   return true;
 }
 
 /**
- * Builds the app, and gives the exit code.
+ * Runs `ng build` and returns its exit code.
  *
- * @param {string[]} choices
+ * @param {string[]} args
  * @param {{ quiet?: boolean }} [options]
  */
-export async function build(choices, options) {
-  const exitCode = await run('ng', ['build', ...choices], options);
-  if (exitCode === 0) hintCompiler();
+export async function build(args, options) {
+  const exitCode = await run('ng', ['build', ...args], options);
+  if (exitCode === 0) addCompileHints();
   return exitCode;
 }
 
 /**
- * Most of the code is needed as soon as it is there. With this hint the browser compiles it all while
- * it is still being fetched; otherwise function by function, each when the member waits for it.
+ * The app needs most of its code immediately. This comment makes Chromium compile all functions
+ * while the file is still downloading. Otherwise, it would compile each function when it is first
+ * called.
  */
-function hintCompiler() {
+function addCompileHints() {
   const hint = '//# allFunctionsCalledOnLoad\n';
   for (const path of filesUnder('dist').filter((path) => path.endsWith('.js'))) {
     const code = readFileSync(join(projectRoot, path), 'utf8');
@@ -48,19 +48,19 @@ function hintCompiler() {
 }
 
 /**
- * Packs the app's code as small as it gets, which takes too long while somebody waits for it. The
- * server sends each packed file in place of the one that it stands beside.
+ * Adds a compressed copy next to each file, which the local platform sends instead. The best
+ * compression is too slow to do during a request.
  */
 async function compressCode() {
   const code = filesUnder('dist/local/browser').filter((path) => /\.(js|css)$/.test(path));
-  const packed = code.map(async (path) => {
+  const compressed = code.map(async (path) => {
     const file = join(projectRoot, path);
     writeFileSync(`${file}.br`, await promisify(brotliCompress)(readFileSync(file)));
   });
-  await Promise.all(packed);
+  await Promise.all(compressed);
 }
 
-/** Builds the app, and again after each change, for as long as this process runs. */
+/** Resolves after the first build. Then builds again after each change until this process ends. */
 export async function buildAndWatch() {
   console.log('Building the app …');
   rmSync(folder, { recursive: true, force: true });

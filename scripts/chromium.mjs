@@ -8,16 +8,16 @@ const applications = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
 ];
 
-/** The browser for end-to-end tests: the one that `CHROMIUM` names, else the machine's own. */
+/** The browser for end-to-end tests. Set the environment variable `CHROMIUM` to choose one. */
 export function findChromium() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   const folders = (process.env.PATH ?? '').split(delimiter);
   return [...names.flatMap((name) => folders.map((folder) => join(folder, name))), ...applications]
-    .filter(isProgram)
+    .filter(isExecutable)
     .at(0);
 }
 
-/** Installs Chromium where the machine has none and lets us. Tells whether there is one now. */
+/** Installs Chromium if it is missing and we may install it. Returns whether there is one now. */
 export async function ensureChromium() {
   if (findChromium()) return true;
   if (process.getuid?.() === 0 && canInstall()) {
@@ -31,19 +31,19 @@ export async function ensureChromium() {
     if (findChromium()) return true;
   }
   console.error(`
-The browser tests need Chromium or Chrome, and there is none on this machine.
-Install it (on Debian: sudo apt-get install chromium), or let CHROMIUM name its program:
+The browser tests need Chromium or Chrome, but we couldn't find either on this machine.
+Please install Chromium (on Debian: sudo apt-get install chromium), or set CHROMIUM to its path:
   CHROMIUM=/path/to/chromium npm test
 `);
   return false;
 }
 
 function canInstall() {
-  return isProgram('/usr/bin/apt-get');
+  return isExecutable('/usr/bin/apt-get');
 }
 
 /** @param {string} path */
-function isProgram(path) {
+function isExecutable(path) {
   try {
     accessSync(path, constants.X_OK);
     return statSync(path).isFile();

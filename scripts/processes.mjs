@@ -17,8 +17,8 @@ for (const signal of /** @type {const} */ (['SIGINT', 'SIGTERM', 'SIGHUP'])) {
 }
 
 /**
- * Runs a program, the project's own tools before the machine's, and gives its exit code. A `quiet`
- * one shows its errors only.
+ * Runs a program and returns its exit code. Prefers the tools in node_modules to those on the
+ * machine. With `quiet`, only errors are shown.
  *
  * @param {string} program
  * @param {string[]} args
@@ -33,11 +33,11 @@ export function run(program, args, { quiet = false, env = {} } = {}) {
     stdio: ['ignore', quiet ? 'ignore' : 'inherit', 'inherit'],
   });
   running.add(child);
-  return new Promise((ended) => {
+  return new Promise((resolve) => {
     const end = (/** @type {number} */ code) => {
       running.delete(child);
       if (stopping) exitWhenAllStopped();
-      else ended(code);
+      else resolve(code);
     };
     child.on('exit', (code) => end(code ?? 1));
     child.on('error', (error) => {
@@ -47,7 +47,7 @@ export function run(program, args, { quiet = false, env = {} } = {}) {
   });
 }
 
-/** Ctrl-C is the way to end the app, not a failure. */
+/** The exit code is 0, because Ctrl-C is the normal way to stop the app. */
 function exitWhenAllStopped() {
   if (running.size === 0) process.exit(0);
 }

@@ -2,9 +2,9 @@ import { buildAndWatch, buildApp } from './app-build.mjs';
 import { installPackages } from './packages.mjs';
 import { run } from './processes.mjs';
 
-const choices = process.argv.slice(2);
+const options = process.argv.slice(2);
 
 await installPackages();
-if (choices.includes('--live-reload')) await buildAndWatch();
+if (options.includes('--live-reload')) await buildAndWatch();
 else if (!(await buildApp())) process.exit(1);
-process.exit(await run('node', ['local-platform/main.ts', ...choices]));
+process.exit(await run('node', ['local-platform/main.ts', ...options]));

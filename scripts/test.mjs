@@ -9,7 +9,7 @@ import { projectRoot, run } from './processes.mjs';
 
 const reports = join(projectRoot, 'test-results');
 
-/** Each runs its tests, writes a report in JSON, and gives an exit code. */
+/** Each runner runs its tests, writes a JSON report and returns an exit code. */
 const runners = {
   /** @param {string} report */
   unit: (report) =>
@@ -30,38 +30,39 @@ const runners = {
   },
 };
 
-const asked = process.argv.slice(2);
+const chosen = process.argv.slice(2);
 const names = /** @type {(keyof typeof runners)[]} */ (Object.keys(runners));
-const unknown = asked.filter((name) => !names.some((known) => known === name));
+const unknown = chosen.filter((name) => !names.some((known) => known === name));
 if (unknown.length) {
-  console.error(`There are no "${unknown.join(' ')}" tests, only ${names.join(', ')}.`);
+  console.error(`Unknown tests: ${unknown.join(', ')}. You can choose from ${names.join(', ')}.`);
   process.exit(1);
 }
 
 await installPackages();
 rmSync(reports, { recursive: true, force: true });
 
-const sum = { passed: 0, failed: 0, skipped: 0 };
+const total = { passed: 0, failed: 0, skipped: 0 };
 for (const name of names) {
-  if (asked.length && !asked.includes(name)) continue;
+  if (chosen.length && !chosen.includes(name)) continue;
   const report = join(reports, `${name}.json`);
   const exitCode = await runners[name](report);
   const outcome = readOutcome(report);
   if (outcome.failed === 0 && (exitCode !== 0 || outcome.passed === 0)) {
-    console.error(`\nThe ${name} tests ended with an error: see above.`);
+    console.error(`\nThe ${name} tests stopped with an error: see above.`);
     outcome.failed = 1;
   }
-  sum.passed += outcome.passed;
-  sum.failed += outcome.failed;
-  sum.skipped += outcome.skipped;
+  total.passed += outcome.passed;
+  total.failed += outcome.failed;
+  total.skipped += outcome.skipped;
 }
 
-const skipped = sum.skipped ? `, ${sum.skipped} skipped` : '';
-console.log(`\n${sum.passed} passed, ${sum.failed} failed${skipped}`);
-process.exit(sum.failed ? 1 : 0);
+const skipped = total.skipped ? `, ${total.skipped} skipped` : '';
+console.log(`\n${total.passed} passed, ${total.failed} failed${skipped}`);
+process.exit(total.failed ? 1 : 0);
 
 /**
- * Reads Vitest's or Playwright's report. A runner that crashed has left none.
+ * Reads a report from Vitest or Playwright. If the runner crashed, there is none, and all counts
+ * are 0.
  *
  * @param {string} path
  * @returns {Outcome}

@@ -1,9 +1,10 @@
 import type { ClubSettings } from '../src/services/settings/club-settings.ts';
 
 /**
- * The club that the app is built for. Put your club's values here, then run `npm run build`.
- * The addresses below are examples. The build uses the production set, unless it is told otherwise:
- * `npm run build -- --configuration development`.
+ * Settings for your club. Replace these examples with your club's values, then run `npm run build`.
+ * It uses the production addresses. For the development addresses, run:
+ *
+ *     npm run build -- --configuration development
  */
 export const clubSettings: ClubSettings = {
   production: {
@@ -45,7 +46,7 @@ export const clubSettings: ClubSettings = {
   maps: {
     tileURL: 'https://tiles.platform.example/{z}/{x}/{y}.png?key={key}',
     tileKey: 'the-key-of-your-map-0',
-    attribution: 'The maker of your map',
+    attribution: 'The copyright notice of your map',
     directionsURL: 'https://maps.platform.example/',
   },
   videos: {

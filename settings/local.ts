@@ -18,15 +18,15 @@ const localVideos = {
   pictureURL: '/video-service/vi/{id}/0.jpg',
 };
 
-/** The demo club on the platform that `npm start` runs: every service is on the page's own address. */
+/** Settings for the demo club. `npm start` runs all its services at the app's own address. */
 export const clubSettings: ClubSettings = {
   production: localServices,
   development: localServices,
   cloudProject: {
     apiKey: 'local',
     authDomain: location.host,
-    // By its WebSocket address: after a lost connection the SDK would else turn to long polling, which
-    // only the cloud's own database speaks.
+    // With an http address, the SDK would use long polling after a lost connection. The local
+    // platform only supports WebSockets.
     databaseURL: `${location.origin.replace('http', 'ws')}?ns=club`,
     storageBucket: 'local',
     messagingSenderId: '00000000000',

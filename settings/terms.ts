@@ -1,8 +1,8 @@
 import type { TermsOfUse } from '../src/club/help/terms-of-use.ts';
 
 /**
- * DRAFT. The terms and conditions that the app's terms page shows. Put your club's own text here,
- * checked by whoever advises your club in law: what stands below only shows the form.
+ * DRAFT. The text of the app's terms page. It only shows the format. Replace it with your club's own
+ * terms, and have them checked by a lawyer.
  */
 export const terms: TermsOfUse = {
   clubName: 'QRN',

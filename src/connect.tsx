@@ -1,8 +1,8 @@
 import { CloudDatabase } from './services/cloud/cloud-database.ts';
 
-// The first code that runs, in a bundle of its own: it opens the way to the club's records while the
-// rest of the app is still being fetched. The name of this file ends with .tsx on purpose: with .ts,
-// Angular would take the app for one with Zone.js and rewrite each of its async functions.
+// This runs first, in a bundle of its own. It connects to the club's database while the rest of the
+// app is still downloading. The file has to end in .tsx. With .ts, Angular would assume that the
+// app uses Zone.js, and would rewrite all async functions.
 globalThis.cloudDatabase = new CloudDatabase();
-// Start-up joins this attempt and tells the member when it fails.
+// Start-up waits for the same attempt and handles its errors.
 globalThis.cloudDatabase.signIn().catch(() => undefined);

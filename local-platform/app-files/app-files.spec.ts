@@ -22,7 +22,7 @@ beforeAll(async () => {
 
 afterAll(() => rm(folder, { recursive: true }));
 
-function ask(path: string, headers = {}): Promise<Response | undefined> {
+function request(path: string, headers = {}): Promise<Response | undefined> {
   return app.handle(new Request(`http://localhost${path}`, { headers }));
 }
 
@@ -32,40 +32,43 @@ it.each([
   { path: '/assets/bring-a-friend.svg', type: 'image/svg+xml', cache: 'no-cache' },
   { path: '/assets/our%20friends.png?v=1', type: 'image/png', cache: 'no-cache' },
 ])('serves $path as $type', async ({ path, type, cache }) => {
-  const answer = await ask(path);
-  expect(answer?.headers.get('Content-Type')).toBe(type);
-  expect(answer?.headers.get('Cache-Control')).toMatch(cache);
+  const response = await request(path);
+  expect(response?.headers.get('Content-Type')).toBe(type);
+  expect(response?.headers.get('Cache-Control')).toMatch(cache);
 });
 
 it.each([
-  { accepted: 'gzip, deflate, br, zstd', encoding: 'br', unpack: brotliDecompressSync },
-  { accepted: 'gzip', encoding: 'gzip', unpack: gunzipSync },
-  { accepted: '', encoding: null, unpack: (content: Buffer) => content },
-])('compresses for "$accepted" with $encoding', async ({ accepted, encoding, unpack }) => {
-  const answer = await ask('/chunk-g-Jkm84u.js', { 'Accept-Encoding': accepted });
-  expect(answer?.headers.get('Content-Encoding')).toBe(encoding);
-  expect(unpack(Buffer.from(await answer!.arrayBuffer())).toString()).toBe(script);
-});
+  { accepted: 'gzip, deflate, br, zstd', encoding: 'br', decompress: brotliDecompressSync },
+  { accepted: 'gzip', encoding: 'gzip', decompress: gunzipSync },
+  { accepted: '', encoding: null, decompress: (content: Buffer) => content },
+])(
+  'sends Content-Encoding $encoding for Accept-Encoding "$accepted"',
+  async ({ accepted, encoding, decompress }) => {
+    const response = await request('/chunk-g-Jkm84u.js', { 'Accept-Encoding': accepted });
+    expect(response?.headers.get('Content-Encoding')).toBe(encoding);
+    expect(decompress(Buffer.from(await response!.arrayBuffer())).toString()).toBe(script);
+  },
+);
 
-it('sends what the build has packed', async () => {
-  const packed = brotliCompressSync('let club;');
+it('sends the files that the build has compressed', async () => {
+  const compressed = brotliCompressSync('let club;');
   await writeFile(join(folder, 'browser/chunk-packed12.js'), script);
-  await writeFile(join(folder, 'browser/chunk-packed12.js.br'), packed);
+  await writeFile(join(folder, 'browser/chunk-packed12.js.br'), compressed);
   const send = async (encoding: string) => {
-    const answer = await ask('/chunk-packed12.js', { 'Accept-Encoding': encoding });
-    return Buffer.from(await answer!.arrayBuffer());
+    const response = await request('/chunk-packed12.js', { 'Accept-Encoding': encoding });
+    return Buffer.from(await response!.arrayBuffer());
   };
-  expect(await send('gzip, br')).toEqual(packed);
+  expect(await send('gzip, br')).toEqual(compressed);
   expect(String(await send(''))).toBe(script);
 });
 
-it('sends a page again only when it has changed', async () => {
-  const first = await ask('/');
+it('sends a page again only if it has changed', async () => {
+  const first = await request('/');
   expect(await first!.text()).toBe('<body>Hi</body>');
   const known = { 'If-None-Match': first!.headers.get('ETag')! };
-  expect((await ask('/', known))?.status).toBe(304);
+  expect((await request('/', known))?.status).toBe(304);
   await writeFile(join(folder, 'browser/index.html'), '<body>!</body>');
-  expect(await (await ask('/', known))?.text()).toBe('<body>Hi!</body>');
+  expect(await (await request('/', known))?.text()).toBe('<body>Hi!</body>');
 });
 
 it.each([
@@ -74,4 +77,4 @@ it.each([
   '/..%2Fsecret.txt',
   '/%2e%2e/secret.txt',
   '/assets/..%2f..%2fsecret.txt',
-])('has nothing at %s', async (path) => expect(await ask(path)).toBeUndefined());
+])('finds nothing at %s', async (path) => expect(await request(path)).toBeUndefined());

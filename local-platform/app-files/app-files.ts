@@ -24,28 +24,32 @@ const types: Readonly<Record<string, string>> = {
 
 const isCompressedAlready = /^image\/(?!svg)|woff2/;
 
-/** The build names what it makes after its content; the assets keep their names. */
-const isNamedByContent = /^\/(media\/)?[^/]+-[\w-]{8}\.\w+$/;
+/**
+ * The build puts a hash of the content into these names, so browsers can keep the files for ever.
+ */
+const hasContentHash = /^\/(media\/)?[^/]+-[\w-]{8}\.\w+$/;
 
 const compressions = {
-  // Higher qualities save a tenth more, but keep the first visitor waiting.
+  // Higher qualities save another 10%, but keep the first visitor waiting.
   br: (content: Buffer) =>
     promisify(brotliCompress)(content, { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } }),
   gzip: (content: Buffer) => promisify(gzip)(content),
 };
 
-/** Serves the built app from its folder. What the build has not packed is compressed once. */
+/**
+ * Serves the built app from its folder. Compresses each file once, unless the build already has.
+ */
 export class AppFiles {
   private readonly folder: string;
-  private readonly finishPage: (html: string) => string;
-  private readonly ready = new Map<string, { version: string; content: Promise<Buffer> }>();
+  private readonly transformPage: (html: string) => string;
+  private readonly cache = new Map<string, { version: string; content: Promise<Buffer> }>();
 
-  constructor(folder: string, finishPage = (html: string) => html) {
+  constructor(folder: string, transformPage = (html: string) => html) {
     this.folder = resolve(folder);
-    this.finishPage = finishPage;
+    this.transformPage = transformPage;
   }
 
-  /** No answer when the folder has no such file. */
+  /** Undefined if there is no such file. */
   async handle(request: Request): Promise<Response | undefined> {
     const { pathname } = new URL(request.url);
     const path = join(this.folder, pathname === '/' ? 'index.html' : decodeURIComponent(pathname));
@@ -55,7 +59,7 @@ export class AppFiles {
     const version = `W/"${file.size}-${file.mtimeMs}"`;
     const headers = new Headers({
       'Content-Type': types[extname(path)] ?? 'application/octet-stream',
-      'Cache-Control': isNamedByContent.test(pathname) ? 'max-age=31536000, immutable' : 'no-cache',
+      'Cache-Control': hasContentHash.test(pathname) ? 'max-age=31536000, immutable' : 'no-cache',
       ETag: version,
       Vary: 'Accept-Encoding',
     });
@@ -69,18 +73,20 @@ export class AppFiles {
 
   private read(path: string, version: string, compression?: Compression): Promise<Buffer> {
     const name = `${path} ${compression}`;
-    const known = this.ready.get(name);
-    if (known?.version === version) return known.content;
+    const cached = this.cache.get(name);
+    if (cached?.version === version) return cached.content;
     const content = this.load(path, compression);
-    this.ready.set(name, { version, content });
+    this.cache.set(name, { version, content });
     return content;
   }
 
   private async load(path: string, compression?: Compression): Promise<Buffer> {
-    const packed = compression === 'br' && (await readFile(`${path}.br`).catch(() => undefined));
-    if (packed) return packed;
+    const precompressed =
+      compression === 'br' && (await readFile(`${path}.br`).catch(() => undefined));
+    if (precompressed) return precompressed;
     const file = await readFile(path);
-    const content = extname(path) === '.html' ? Buffer.from(this.finishPage(String(file))) : file;
+    const content =
+      extname(path) === '.html' ? Buffer.from(this.transformPage(String(file))) : file;
     return compression ? compressions[compression](content) : content;
   }
 }

@@ -2,10 +2,10 @@ import { mkdirSync, watch } from 'node:fs';
 
 const address = '/local-platform/builds';
 
-/** A build writes many files; it has finished when none has changed for this long. */
-const quietTime = 200;
+/** A build writes many files. It has finished when none has changed for this many milliseconds. */
+const quietTimeMs = 200;
 
-/** Lets open pages of the app load again after each build. */
+/** Reloads the app's open pages after each build. */
 export class LiveReload {
   private readonly pages = new Set<ReadableStreamDefaultController<Uint8Array>>();
   private timer: NodeJS.Timeout | undefined;
@@ -15,7 +15,7 @@ export class LiveReload {
     mkdirSync(folder, { recursive: true });
     this.watcher = watch(folder, { recursive: true }, () => {
       clearTimeout(this.timer);
-      this.timer = setTimeout(() => this.tellPages(), quietTime);
+      this.timer = setTimeout(() => this.reloadPages(), quietTimeMs);
     });
   }
 
@@ -42,7 +42,7 @@ export class LiveReload {
     clearTimeout(this.timer);
   }
 
-  private tellPages(): void {
+  private reloadPages(): void {
     const event = new TextEncoder().encode('data: finished\n\n');
     for (const page of this.pages) page.enqueue(event);
   }

@@ -1,7 +1,7 @@
 import { escapeHtml } from '../html.ts';
 import { testCards } from './test-cards.ts';
 
-/** What the member has typed; the fields of the form. */
+/** The form's fields, as the member has typed them. */
 export interface TypedCard {
   readonly number?: string;
   readonly expiry?: string;
@@ -10,12 +10,12 @@ export interface TypedCard {
 }
 
 interface CardFormTexts {
-  /** Of the button: "Pay £12.50". */
+  /** The button's text, such as "Pay £12.50". */
   readonly pay: string;
-  /** Why the last try has failed. */
+  /** Why the last payment failed. */
   readonly error?: string | undefined;
   readonly note?: string | undefined;
-  /** Where a member goes who gives up. */
+  /** Where the Cancel link leads. */
   readonly giveUp?: string | undefined;
 }
 
@@ -42,8 +42,8 @@ ${giveUp ? `<a class="give-up" href="${escapeHtml(giveUp)}">Cancel</a>` : ''}
 </section>`;
 }
 
-function field(name: keyof TypedCard, label: string, value = '', more = ''): string {
-  return `<label>${label}<input name="${name}" value="${escapeHtml(value)}" required autocomplete="off" ${more}></label>`;
+function field(name: keyof TypedCard, label: string, value = '', attributes = ''): string {
+  return `<label>${label}<input name="${name}" value="${escapeHtml(value)}" required autocomplete="off" ${attributes}></label>`;
 }
 
 const script = `

@@ -31,7 +31,7 @@ beforeEach(async () => {
 });
 afterEach(() => platform.close());
 
-/** What the app writes before it asks for a payment. */
+/** Writes the payment request, as the app does before it asks for the card page. */
 function writeRequest(
   { key: SessionKey, record }: DemoSession,
   MemberKey: string,
@@ -54,11 +54,11 @@ function writeRequest(
 
 async function post(path: string, fields: Record<string, string>) {
   const body = new URLSearchParams(fields);
-  const answer = await fetch(platform.origin + path, { method: 'POST', body });
-  return { status: answer.status, text: await answer.text() };
+  const response = await fetch(platform.origin + path, { method: 'POST', body });
+  return { status: response.status, text: await response.text() };
 }
 
-/** Begins a payment as the app does, and gives its card page or why there is none. */
+/** Starts a payment as the app does. Returns the path of its card page, or the error message. */
 async function cardPage(amount: string, more: Record<string, string> = {}): Promise<string> {
   const order = { amount, currency: 'GBP', paymentGatewayyKey: key, ...more };
   const { text } = await post('/nest/session/createPaymentSession', order);
@@ -108,7 +108,7 @@ describe('a payment by card', () => {
       item: { MonthlySessionKey: lastMonth },
       leaves: { ...due, MonthlySession: { [lastMonth!]: paid, [thisMonth!]: due } },
     },
-  ])('marks $what in all copies, and its request', async (payment) => {
+  ])('marks $what as paid in all copies and in its request', async (payment) => {
     const { of: session, for: member, amount, item, leaves } = payment;
     writeRequest(session, member, amount, item && { item });
     expect(await payWith(pays, await cardPage(amount))).toContain(`£${amount} paid`);
@@ -124,7 +124,7 @@ describe('a payment by card', () => {
     expect(log).not.toHaveBeenCalled();
   });
 
-  it('leaves everything as it was when the card is refused, and can be tried again', async () => {
+  it('changes nothing if the card is declined, and can be tried again', async () => {
     writeRequest(red, mia, '84.00');
     const before = platform.database.read('Session');
     const page = await cardPage('84.00');
@@ -139,7 +139,7 @@ describe('a payment by card', () => {
     expect(await payWith(pays, page)).toContain('already been paid');
   });
 
-  it('gives a place to a child whose parent pays while enrolling, if one is left', async () => {
+  it('books a place if the parent pays while enrolling, unless the session is full', async () => {
     const payNow = { isPayNow: '1' };
     writeRequest(miniFootball, mia, '60.00');
     await payWith(pays, await cardPage('60.00', payNow));
@@ -154,51 +154,49 @@ describe('a payment by card', () => {
     expect(await cardPage('66.00', payNow)).toBe('Serve Clinic is full.');
   });
 
-  it.each<{ what: string; change: Record<string, Json>; refusal: string }>([
+  it.each<{ what: string; change: Record<string, Json>; message: string }>([
     {
       what: 'paid',
       change: { AmountPayStatus: 'Pending Verification', PaidBy: 'BACS' },
-      refusal: 'has already been paid.',
+      message: 'has already been paid.',
     },
-    { what: 'given up', change: { IsActive: false }, refusal: "isn't booked." },
-  ])('takes no money for what was $what on another phone meanwhile', async (place) => {
+    { what: 'given up', change: { IsActive: false }, message: "isn't booked." },
+  ])('takes no money for a place that has since been $what', async (place) => {
     writeRequest(red, mia, '84.00');
     const page = await cardPage('84.00');
     const keys = { ...red.record, sessionKey: red.key, memberKey: mia, memberClubKey: riverside };
     platform.database.merge(enrolmentPaths(keys).member, place.change);
-    const error = `Junior Tennis, Red for Mia Hartley ${place.refusal}`;
+    const error = `Junior Tennis, Red for Mia Hartley ${place.message}`;
     expect(await payWith(pays, page)).toContain(escapeHtml(error));
     expect(await cardPage('84.00')).toBe(error);
     expect(platform.database.read(enrolmentPaths(keys).member)).toMatchObject(place.change);
   });
 
-  it('says in one line of the log which amounts disagree', async () => {
+  it('logs a warning if the amounts disagree', async () => {
     writeRequest(red, mia, '80.00');
     await payWith(pays, await cardPage('79.00'));
     expect(log.mock.calls).toEqual([
-      [
-        `Amounts disagree in payment ${key}: the card paid 79.00, the request says 80.00, its items make 80.00, the places owe 84.00`,
-      ],
+      [`Amount mismatch in payment ${key}: card 79.00, request 80.00, items 80.00, places 84.00`],
     ]);
   });
 
-  it("ends on the addresses that the app waits for, on the acquirer's page", async () => {
+  it("on the acquirer's page ends at the address that the app watches for", async () => {
     writeRequest(red, mia, '84.00');
     const { url, ok } = await fetch(`${platform.origin}/gateway/api/makePaymentUrl?key=${key}`);
     expect(ok).toBe(true);
     expect(await (await fetch(url)).text()).toContain('href="/gateway/info.jsp"');
-    const answer = await fetch(url, {
+    const response = await fetch(url, {
       method: 'POST',
       body: new URLSearchParams({ number: pays }),
     });
-    expect(answer.url).toBe(`${platform.origin}/gateway/response.jsp`);
+    expect(response.url).toBe(`${platform.origin}/gateway/response.jsp`);
     expect(platform.database.read(requestPath)).toMatchObject({ IsPaid: true, TransactionNo: key });
-    // The app asks for the receipt itself.
+    // The app requests the receipt itself.
     expect(platform.mailbox.messages()).toEqual([]);
   });
 });
 
-it('notes a place that is paid in cash while enrolling, until the club has the money', async () => {
+it('marks a place paid in cash as pending until the club has the money', async () => {
   writeRequest(miniFootball, mia, '60.00', { PaymentMode: 'Cash' });
   const endpoint = '/nest/session/termPayNowNoncardPayment';
   expect((await post(endpoint, { paymentGatewayyKey: key })).status).toBe(200);

@@ -9,22 +9,22 @@ import { type Checkout, getCheckout, updateCheckout } from './checkout.ts';
 import { endPart, invoiceHtml, paymentPage } from './payment-page.ts';
 import { cardNumber, declineReason } from './test-cards.ts';
 
-/** Apps name the checkout behind a "#", which a browser keeps to itself: the page sends it on. */
-const entrance: Endpoint = () =>
+/** The app puts the checkout's path after a "#". Browsers don't send it, so a script redirects. */
+const redirectFromHash: Endpoint = () =>
   paymentPage('Payment', [
     "<script>location.replace('/card-payment' + (location.hash.slice(1) || '/stripe/none'))</script>",
   ]);
 
-const show: Endpoint = ({ path, pathParams: [id = ''] }, context) => {
+const showPage: Endpoint = ({ path, pathParams: [id = ''] }, context) => {
   const checkout = getCheckout(context.database, id);
-  if (!checkout) return ended();
-  return checkout.IsPaid ? received(checkout, context) : form(path, checkout, context);
+  if (!checkout) return nothingToPay();
+  return checkout.IsPaid ? paidPage(checkout, context) : payPage(path, checkout, context);
 };
 
 const pay: Endpoint = ({ path, pathParams: [id = ''], body }, context) => {
   const { database } = context;
   const checkout = getCheckout(database, id);
-  if (!checkout) return ended();
+  if (!checkout) return nothingToPay();
   if (!checkout.IsPaid) {
     const card: TypedCard = fieldsOf(body);
     const number = cardNumber(textOf(card.number));
@@ -33,7 +33,7 @@ const pay: Endpoint = ({ path, pathParams: [id = ''], body }, context) => {
       declineReason(number, checkout.IsTried === true);
     if (error) {
       updateCheckout(database, id, { IsTried: true });
-      return form(path, checkout, context, { ...card, number }, error);
+      return payPage(path, checkout, context, { ...card, number }, error);
     }
     updateCheckout(database, id, { IsPaid: true });
     settle(checkout, context);
@@ -44,11 +44,11 @@ const pay: Endpoint = ({ path, pathParams: [id = ''], body }, context) => {
 function settle({ Feature, Order, Amount, Ends }: Checkout, context: ServiceContext): void {
   const handler = paymentHandlers[Feature];
   handler.settle(Order, context, Amount);
-  // After a gateway's page the app asks for the receipt itself.
+  // After a gateway's page, the app requests the receipt itself.
   if (!Ends) sendReceipt({ ...receiptOf(handler.invoice(Order, context), 'Online') }, context);
 }
 
-function form(
+function payPage(
   path: string,
   { Feature, Order, Amount, Currency, Ends }: Checkout,
   context: ServiceContext,
@@ -70,7 +70,7 @@ function form(
   ]);
 }
 
-function received(
+function paidPage(
   { Feature, Order, Amount, Currency }: Checkout,
   context: ServiceContext,
 ): Response {
@@ -80,7 +80,7 @@ function received(
   return paymentPage('Paid', [endPart(`${price(Amount, Currency)} paid`, text)]);
 }
 
-function ended(): Response {
+function nothingToPay(): Response {
   const text = 'Close this page and start again in the app.';
   return paymentPage('Payment', [endPart("There's nothing to pay here", text, false)], 404);
 }
@@ -89,11 +89,10 @@ export function redirect(address: string): Response {
   return new Response(null, { status: 303, headers: { Location: address } });
 }
 
-/** The page on which members pay by card. */
 export const cardPage: Endpoints = {
-  'GET /': entrance,
-  'GET /stripe/*': show,
+  'GET /': redirectFromHash,
+  'GET /stripe/*': showPage,
   'POST /stripe/*': pay,
-  'GET /subscription/*': show,
+  'GET /subscription/*': showPage,
   'POST /subscription/*': pay,
 };

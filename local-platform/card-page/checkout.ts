@@ -4,23 +4,23 @@ import { type Fields, fieldsOf, textOf } from '../services/fields.ts';
 import { badRequest, ok } from '../services/nest/responses.ts';
 import { type Feature, paymentHandlers } from '../services/payments/payment-handlers.ts';
 
-/** Money that a member is asked for on the card page. */
+/** A payment that a member makes on the card page. */
 export interface Checkout {
   readonly Feature: Feature;
-  /** What the feature needs to know of the payment. */
+  /** The app's request. The feature's handler knows its fields. */
   readonly Order: Fields;
   readonly Amount: string;
   readonly Currency: string;
-  /** Where a gateway's page ends. Without it the page stays until the member closes it. */
+  /** Where the page redirects at the end. Without it, the page stays until the member closes it. */
   readonly Ends?: { readonly Paid: string; readonly GivenUp: string };
-  /** A card has been refused. */
+  /** A card was declined before. */
   readonly IsTried?: boolean;
   readonly IsPaid?: boolean;
 }
 
 const root = 'LocalPlatform/Checkout';
 
-/** Gives the id that leads to the checkout's card page. */
+/** Returns the id in the address of the checkout's card page. */
 export function openCheckout(database: RecordTree, checkout: Checkout): string {
   return database.push(root, checkout as unknown as Json);
 }
@@ -32,21 +32,21 @@ export function getCheckout(database: RecordTree, id: string): Checkout | undefi
 export function updateCheckout(
   database: RecordTree,
   id: string,
-  note: { readonly IsTried: true } | { readonly IsPaid: true },
+  change: { readonly IsTried: true } | { readonly IsPaid: true },
 ): void {
-  database.merge(`${root}/${id}`, note);
+  database.merge(`${root}/${id}`, change);
 }
 
 /**
- * Answers an app that wants to take a payment of the feature on the card page. Not every feature has
- * the same name for the id that leads there.
+ * The endpoint that opens a feature's card page. `idName` is the response's field for the
+ * checkout's id, which isn't the same for every feature.
  */
 export function cardCheckout(feature: Feature, idName = 'sessionId'): Endpoint {
   return ({ body }, context) => {
     const order = fieldsOf(body);
     const error = paymentHandlers[feature].validate(order, context);
     if (error) return badRequest(error);
-    // The app may leave the price to the platform.
+    // Without an amount in the request, the platform works out the price.
     const amount = textOf(
       order['amount'] ?? paymentHandlers[feature].invoice(order, context).total,
     );

@@ -8,10 +8,10 @@ import { redirect } from './card-page.ts';
 import { openCheckout } from './checkout.ts';
 import { endPart, invoiceHtml, paymentPage } from './payment-page.ts';
 
-/** The acquirer's page for a payment request. The app waits for the addresses on which it ends. */
+/** Opens the acquirer's page for a payment request. The app watches for the address at the end. */
 function acquirerPage(feature: Feature, finished: string): Endpoint {
   return ({ query }, context) => {
-    const found = requested(feature, query, context);
+    const found = findRequest(feature, query, context);
     if (typeof found === 'string') return nothingToPay(found);
     const id = openCheckout(context.database, {
       Feature: feature,
@@ -24,10 +24,10 @@ function acquirerPage(feature: Feature, finished: string): Endpoint {
   };
 }
 
-/** The Paytm page for a payment request. The app itself notes the payment when it sees how it ended. */
+/** The Paytm page for a payment request. It records nothing, because the app does that itself. */
 function paytmPage(feature: Feature): Endpoint {
   return ({ query }, context) => {
-    const found = requested(feature, query, context);
+    const found = findRequest(feature, query, context);
     if (typeof found === 'string') return nothingToPay(found);
     const { invoice, currency } = found;
     const club = clubName(context.database, invoice.parentClub);
@@ -42,10 +42,10 @@ function paytmPage(feature: Feature): Endpoint {
   };
 }
 
-/** What a payment request asks for, or why it can't be paid. */
-function requested(feature: Feature, query: URLSearchParams, context: ServiceContext) {
+/** Returns the payment request's invoice or, if it can't be paid, the error message. */
+function findRequest(feature: Feature, query: URLSearchParams, context: ServiceContext) {
   const key = query.get('key') ?? '';
-  // Each feature has its own spelling.
+  // Features spell this field differently.
   const order = { paymentGatewayKey: key, paymentGatewayyKey: key };
   const error = paymentHandlers[feature].validate(order, context);
   if (error) return error;
@@ -58,18 +58,18 @@ function nothingToPay(error: string): Response {
   return paymentPage('Payment', [endPart(error, text, false)], 404);
 }
 
-function endPage(heading: string, isGood: boolean): Endpoint {
-  return () => paymentPage(heading, [endPart(heading, 'Taking you back to the app…', isGood)]);
+function resultPage(heading: string, isSuccess: boolean): Endpoint {
+  return () => paymentPage(heading, [endPart(heading, 'Taking you back to the app…', isSuccess)]);
 }
 
-/** The acquirer's sandbox: shows what the app's test page has sent. */
+/** The acquirer's sandbox. It shows what the app's test page has sent. */
 function testPayment({ body }: ServiceRequest): Response {
   const { MERCHANT_ID, ACCOUNT, TIMESTAMP } = body as Record<string, string>;
   const text = `${MERCHANT_ID}, ${ACCOUNT}, ${TIMESTAMP}`;
   return paymentPage('Test payment', [endPart('Test payment received', text)]);
 }
 
-/** The payment-gateway service: pages that a member pays on, those on which they end, and charges. */
+/** The payment gateway: pages to pay on, pages that show the result, and card charges. */
 export const gateway: Endpoints = {
   'GET /api/makePaymentUrl': acquirerPage('sessions', 'response.jsp'),
   'GET /api/makeSchoolSessionPaymentUrl': acquirerPage('schools', 'ssresponse.jsp'),
@@ -77,10 +77,10 @@ export const gateway: Endpoints = {
   'GET /paymentapi/makeSessionPaymentUrl': paytmPage('sessions'),
   'POST /stripepayment/charge/*': chargeCard,
   'POST /test-payment': testPayment,
-  'GET /info.jsp': endPage('Payment cancelled', false),
-  'GET /response.jsp': endPage('Payment complete', true),
-  'GET /ssresponse.jsp': endPage('Payment complete', true),
-  'GET /hcresponse.jsp': endPage('Payment complete', true),
-  'GET /paytmsuccessresponse': endPage('Payment complete', true),
-  'GET /paytmfailureresponse': endPage('Payment failed', false),
+  'GET /info.jsp': resultPage('Payment cancelled', false),
+  'GET /response.jsp': resultPage('Payment complete', true),
+  'GET /ssresponse.jsp': resultPage('Payment complete', true),
+  'GET /hcresponse.jsp': resultPage('Payment complete', true),
+  'GET /paytmsuccessresponse': resultPage('Payment complete', true),
+  'GET /paytmfailureresponse': resultPage('Payment failed', false),
 };

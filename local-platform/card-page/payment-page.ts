@@ -4,7 +4,7 @@ import type { Invoice } from '../services/payments/payment-handler.ts';
 import { price } from '../services/payments/price.ts';
 import { styles } from './styles.ts';
 
-/** A page on which a member pays or sees what became of it. The parts are markup. */
+/** The parts are HTML and aren't escaped. */
 export function paymentPage(title: string, parts: readonly string[], status = 200): Response {
   const body = `<main>
 ${parts.join('\n')}
@@ -13,7 +13,6 @@ ${parts.join('\n')}
   return htmlResponse(title, styles, body, status);
 }
 
-/** Who is paid, how much, and for what. */
 export function invoiceHtml(
   invoice: Invoice,
   club: string,
@@ -21,12 +20,12 @@ export function invoiceHtml(
   currency: string,
 ): string {
   const lines = invoice.lines.map((line) =>
-    billLine(line.description, line.forMember, line.amount, currency),
+    invoiceLine(line.description, line.forMember, line.amount, currency),
   );
-  if (Number(invoice.charge)) lines.push(billLine('Card charge', '', invoice.charge, currency));
+  if (Number(invoice.charge)) lines.push(invoiceLine('Card charge', '', invoice.charge, currency));
   const full = totalText([...invoice.lines.map((line) => line.amount), invoice.charge]);
   const discount = differenceText(full, amount);
-  if (Number(discount) > 0) lines.push(billLine('Discount', '', `-${discount}`, currency));
+  if (Number(discount) > 0) lines.push(invoiceLine('Discount', '', `-${discount}`, currency));
   return `<section class="bill">
 <h1>Pay ${escapeHtml(club)}</h1>
 <p class="total">${escapeHtml(price(amount, currency))}</p>
@@ -36,14 +35,19 @@ ${lines.join('\n')}
 </section>`;
 }
 
-function billLine(what: string, whose: string, amount: string, currency: string): string {
-  return `<li><span><b>${escapeHtml(what)}</b>${escapeHtml(whose)}</span><span>${escapeHtml(price(amount, currency))}</span></li>`;
+function invoiceLine(
+  description: string,
+  forMember: string,
+  amount: string,
+  currency: string,
+): string {
+  return `<li><span><b>${escapeHtml(description)}</b>${escapeHtml(forMember)}</span><span>${escapeHtml(price(amount, currency))}</span></li>`;
 }
 
-/** What the member reads when there is nothing more to do on the page. */
-export function endPart(heading: string, text: string, isGood = true): string {
-  return `<section class="end${isGood ? ' good' : ''}">
-<svg viewBox="0 0 24 24" aria-hidden="true"><path d="${isGood ? 'M5 12.5l4.5 4.5L19 7.5' : 'M12 6v8M12 17.5v.5'}"/></svg>
+/** The message at the end of a payment, or why there is nothing to pay. */
+export function endPart(heading: string, text: string, isSuccess = true): string {
+  return `<section class="end${isSuccess ? ' good' : ''}">
+<svg viewBox="0 0 24 24" aria-hidden="true"><path d="${isSuccess ? 'M5 12.5l4.5 4.5L19 7.5' : 'M12 6v8M12 17.5v.5'}"/></svg>
 <h1>${escapeHtml(heading)}</h1>
 <p>${escapeHtml(text)}</p>
 </section>`;

@@ -1,11 +1,11 @@
-/** Numbers that no bank gives out, each for another end of a payment. */
+/** Numbers that no bank issues. Each makes a payment end differently. */
 export const testCards = [
   { number: '1111 1111 1111 1111', does: 'pays' },
   { number: '2222 2222 2222 2222', does: 'is declined' },
   { number: '3333 3333 3333 3333', does: 'pays on the second try' },
 ] as const;
 
-/** Why the card doesn't pay; no reason when it does. */
+/** Undefined if the card pays. */
 export function declineReason(number: string, isSecondTry: boolean): string | undefined {
   switch (testCards.find((card) => card.number === number)?.does) {
     case 'pays':
@@ -20,7 +20,7 @@ export function declineReason(number: string, isSecondTry: boolean): string | un
   }
 }
 
-/** 1111 1111 1111 1111, however it was typed. */
+/** Groups the digits as on a card: 1111 1111 1111 1111. */
 export function cardNumber(typed: string): string {
   return typed.replace(/\D/g, '').replace(/(\d{4})(?=\d)/g, '$1 ');
 }

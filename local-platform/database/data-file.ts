@@ -3,9 +3,9 @@ import { dirname } from 'node:path';
 import { StartupError } from '../startup-error.ts';
 import type { Json, RecordTree } from './record-tree.ts';
 
-const gatheringTime = 200;
+const saveDelayMs = 200;
 
-/** The records in the file; undefined when there is none yet. */
+/** Undefined if the file doesn't exist yet. */
 export async function readDataFile(path: string): Promise<Json | undefined> {
   try {
     return JSON.parse(await readFile(path, 'utf8')) as Json;
@@ -19,7 +19,7 @@ export async function readDataFile(path: string): Promise<Json | undefined> {
   }
 }
 
-/** Saves every write to the records, those of a moment together. */
+/** Saves the records after each write. Several writes in quick succession are saved together. */
 export class DataFile {
   private readonly path: string;
   private readonly database: RecordTree;
@@ -30,11 +30,11 @@ export class DataFile {
     this.path = path;
     this.database = database;
     database.onWrite(() => {
-      this.timer ??= setTimeout(() => this.save(), gatheringTime);
+      this.timer ??= setTimeout(() => this.save(), saveDelayMs);
     });
   }
 
-  /** Resolves when everything written so far is on the disk. */
+  /** Resolves once everything written so far is on disk. */
   async flush(): Promise<void> {
     if (this.timer) this.save();
     await this.saving;
@@ -50,7 +50,7 @@ export class DataFile {
   }
 }
 
-/** The new file takes the old one's place in one step, so that a crash leaves the one or the other. */
+/** Renames a finished file over the old one, so that a crash can't damage the data. */
 async function replaceFile(path: string, content: string): Promise<void> {
   const newPath = `${path}.new`;
   await mkdir(dirname(path), { recursive: true });

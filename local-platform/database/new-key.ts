@@ -1,4 +1,4 @@
-// The digits in text order, so that the keys sort as the numbers that they spell.
+// In ASCII order, so that keys sort like the numbers they encode.
 const digits = '-0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ_abcdefghijklmnopqrstuvwxyz';
 
 const keyLength = 20;
@@ -6,11 +6,11 @@ const randomBits = 72;
 
 let latest = 0n;
 
-/** A key of 20 characters: unique, and sorted after every key made before it. */
+/** A unique key of 20 characters that sorts after all earlier ones. */
 export function newKey(): string {
-  const fresh = (BigInt(Date.now()) << BigInt(randomBits)) + randomNumber();
-  latest = fresh > latest ? fresh : latest + 1n;
-  return spell(latest);
+  const candidate = (BigInt(Date.now()) << BigInt(randomBits)) + randomNumber();
+  latest = candidate > latest ? candidate : latest + 1n;
+  return encode(latest);
 }
 
 function randomNumber(): bigint {
@@ -19,7 +19,7 @@ function randomNumber(): bigint {
   return (randomHalf() << BigInt(half)) + randomHalf();
 }
 
-function spell(number: bigint): string {
+function encode(number: bigint): string {
   let key = '';
   for (let rest = number; key.length < keyLength; rest >>= 6n)
     key = digits[Number(rest & 63n)] + key;

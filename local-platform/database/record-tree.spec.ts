@@ -1,44 +1,44 @@
 import { describe, expect, it, vi } from 'vitest';
 import { BadKey, BadWrite, type Json, newKey, RecordTree, type TreeQuery } from './record-tree.ts';
 
-describe('what is written', () => {
-  it.each<{ when: string; change: (tree: RecordTree) => void; left: Json }>([
+describe('a write', () => {
+  it.each<{ does: string; change: (tree: RecordTree) => void; left: Json }>([
     {
-      when: 'a record takes the place of another',
+      does: 'replaces a record',
       change: (tree) => tree.write('a', { z: 1 }),
       left: { a: { z: 1 }, b: 1 },
     },
     {
-      when: 'fields are merged: named ones are replaced whole, the others stay',
+      does: 'merges fields: replaces the named ones and keeps the others',
       change: (tree) => tree.merge('a', { x: { new: 1 } }),
       left: { a: { x: { new: 1 }, y: 2 }, b: 1 },
     },
     {
-      when: 'merged fields are named by paths',
+      does: 'merges fields that are named by paths',
       change: (tree) => tree.merge('', { 'a/x/one': null, 'c/d': 4 }),
       left: { a: { x: { two: 2 }, y: 2 }, b: 1, c: { d: 4 } },
     },
     {
-      when: 'the last value of a node goes, and with it the node',
+      does: 'removes a node with its last value',
       change: (tree) => tree.merge('a', { 'x/one': null, 'x/two': null, y: null }),
       left: { b: 1 },
     },
     {
-      when: 'a value below a plain value takes its place',
+      does: 'replaces a plain value if something is written below it',
       change: (tree) => tree.write('/b//c/', true),
       left: { a: { x: { one: 1, two: 2 }, y: 2 }, b: { c: true } },
     },
     {
-      when: 'nothing is removed below a plain value',
+      does: 'ignores a removal below a plain value',
       change: (tree) => tree.write('b/c', null),
       left: { a: { x: { one: 1, two: 2 }, y: 2 }, b: 1 },
     },
     {
-      when: 'a list becomes a record, without its gaps',
+      does: 'turns a list into a record without the gaps',
       change: (tree) => tree.write('', ['a', null, {}, 'd']),
       left: { 0: 'a', 3: 'd' },
     },
-  ])('$when', ({ change, left }) => {
+  ])('$does', ({ change, left }) => {
     const tree = new RecordTree({ a: { x: { one: 1, two: 2 }, y: 2 }, b: 1 });
     const before = tree.read('');
     change(tree);
@@ -46,13 +46,13 @@ describe('what is written', () => {
     expect(before).toEqual({ a: { x: { one: 1, two: 2 }, y: 2 }, b: 1 });
   });
 
-  it.each(['a.b', 'a#', '$key', 'a[0]', 'a/b', 'a\n', ''])('has no key like %j', (key) => {
+  it.each(['a.b', 'a#', '$key', 'a[0]', 'a/b', 'a\n', ''])('rejects the key %j', (key) => {
     const tree = new RecordTree({ kept: 1 });
     expect(() => tree.write('', { good: 1, deeper: { [key]: 1 } })).toThrow(BadKey);
     expect(tree.read('')).toEqual({ kept: 1 });
   });
 
-  it('is not merged into a field that is replaced at the same time', () => {
+  it("can't merge into a field that it also replaces", () => {
     const tree = new RecordTree({ kept: 1 });
     expect(() => tree.merge('a', { 'b/c/d': 1, 'b-c': 1, b: {} })).toThrow(BadWrite);
     expect(tree.read('')).toEqual({ kept: 1 });
@@ -65,7 +65,7 @@ it('reads children in key order: whole numbers by value, then text', () => {
   expect(Object.keys(tree.read('') as object)).toEqual(['9', '10', '-N', 'B', 'a', 'b']);
 });
 
-it('pushes under keys that sort in the order in which they were made', () => {
+it('creates keys that sort by the time they were made', () => {
   const keys = Array.from({ length: 1000 }, newKey);
   expect(keys.toSorted()).toEqual(keys);
   expect(new Set(keys).size).toBe(1000);
@@ -91,24 +91,26 @@ describe('a watched list', () => {
     { query: { orderBy: 'Paid', equalTo: null }, listed: ['d'] },
     { query: { orderBy: 'At/City', equalTo: 'Reading' }, listed: ['a'] },
     { query: { orderBy: 'constructor', equalTo: null }, listed: ['a', 'b', 'c', 'd'] },
-  ])('for $query holds $listed', ({ query, listed }) => {
+  ])('with the query $query contains $listed', ({ query, listed }) => {
     const listener = vi.fn<(list: Json) => void>();
     new RecordTree({ club }).watch('club', query, listener);
     expect(Object.keys(listener.mock.calls[0]![0] ?? {})).toEqual(listed);
   });
 
-  it('is told at once and after each change to what it holds, until its end', () => {
+  it('calls the listener at once and after each change to the list, until it is stopped', () => {
     const tree = new RecordTree();
-    const told: Json[] = [];
-    const end = tree.watch('club', { orderBy: 'Paid', equalTo: true }, (list) => told.push(list));
+    const received: Json[] = [];
+    const stop = tree.watch('club', { orderBy: 'Paid', equalTo: true }, (list) =>
+      received.push(list),
+    );
     tree.write('elsewhere', 1);
     tree.write('club', club);
     tree.write('club/b/Name', 'not in the list');
     tree.write('club/a/Paid', true);
     tree.merge('club', { 'a/Paid': false, 'c/Paid': true });
     tree.write('club', null);
-    end();
+    stop();
     tree.write('club', club);
-    expect(told).toEqual([null, { a: club.a }, { c: { Paid: true } }, null]);
+    expect(received).toEqual([null, { a: club.a }, { c: { Paid: true } }, null]);
   });
 });

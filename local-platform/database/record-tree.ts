@@ -20,9 +20,10 @@ export type { Change, Json, TreeQuery };
 type Watcher = (changed: readonly Keys[]) => void;
 
 /**
- * The records of a club: one tree of values, addressed by paths of keys. The values that it hands out
- * are in key order (whole numbers first, by value, then text). They are shared and never change, so
- * whoever wants to change one copies it first.
+ * A club's records: one tree of values, addressed by path.
+ *
+ * `read` returns the keys in order: whole numbers by value, then text. Its values are shared, so
+ * copy them before you change anything.
  */
 export class RecordTree {
   private root: TreeNode | undefined;
@@ -32,7 +33,7 @@ export class RecordTree {
     this.root = toNode(root);
   }
 
-  /** Null when nothing is there. */
+  /** Returns null if there's nothing at the path. */
   read(path: string): Json {
     return this.snapshotAt(splitPath(path));
   }
@@ -42,19 +43,19 @@ export class RecordTree {
   }
 
   /**
-   * Replaces each named field whole and leaves the others. A name can be a path to a deeper field, but
-   * not to one inside another named field.
+   * Replaces each named field and keeps the others. A name can be a path to a deeper field, but not
+   * to one inside another named field.
    */
   merge(path: string, fields: { readonly [name: string]: Json }): void {
-    const node = splitPath(path);
+    const parent = splitPath(path);
     const values = Object.entries(fields).map(([name, value]) => [splitPath(name), value] as const);
     if (values.some(([field]) => !field.length)) throw new BadKey('');
     const names = new Set(values.map(([field]) => field.join('/')));
-    const inner = values.find(([field]) =>
+    const nested = values.find(([field]) =>
       field.some((_, depth) => names.has(field.slice(0, depth).join('/'))),
     );
-    if (inner) throw new BadWrite(`${inner[0].join('/')} is inside another merged field`);
-    this.change(values.map(([field, value]) => [[...node, ...field], value]));
+    if (nested) throw new BadWrite(`${nested[0].join('/')} is inside another merged field`);
+    this.change(values.map(([field, value]) => [[...parent, ...field], value]));
   }
 
   push(path: string, value: Json): string {
@@ -63,7 +64,7 @@ export class RecordTree {
     return key;
   }
 
-  /** Calls the listener with the value at once and after each change, until the returned end is called. */
+  /** Calls the listener at once and after each change. Returns a function that stops this. */
   watch(path: string, query: TreeQuery | null, listener: (value: Json) => void): () => void {
     let seen: Json | undefined;
     return this.watchChanges(path, query, () => {
@@ -74,37 +75,37 @@ export class RecordTree {
     });
   }
 
-  /** Like `watch`, but tells only what has changed, at a cost that doesn't grow with the list. */
+  /** Like `watch`, but reports only what has changed. That is much faster for long lists. */
   watchChanges(
     path: string,
     query: TreeQuery | null,
     listener: (changes: readonly Change[]) => void,
   ): () => void {
-    const node = splitPath(path);
+    const keys = splitPath(path);
     const list = new LiveQuery(query);
-    const end = this.onWrite((changed) => {
-      const concerned = changed.filter((at) => isOnOnePath(at, node));
-      if (!concerned.length) return;
-      const changes = concerned.some((at) => at.length <= node.length)
-        ? list.whole(this.snapshotAt(node))
+    const stop = this.onWrite((changed) => {
+      const relevant = changed.filter((at) => pathsOverlap(at, keys));
+      if (!relevant.length) return;
+      const changes = relevant.some((at) => at.length <= keys.length)
+        ? list.whole(this.snapshotAt(keys))
         : list.changes(
-            concerned.map((at) => at.slice(node.length)),
-            (below) => this.snapshotAt([...node, ...below]),
+            relevant.map((at) => at.slice(keys.length)),
+            (below) => this.snapshotAt([...keys, ...below]),
           );
       if (changes.length) listener(changes);
     });
-    listener(list.whole(this.snapshotAt(node)));
-    return end;
+    listener(list.whole(this.snapshotAt(keys)));
+    return stop;
   }
 
-  /** Tells the paths that a write has changed, if any. */
+  /** Reports the changed paths after each write. Returns a function that stops this. */
   onWrite(watcher: Watcher): () => void {
     this.watchers.add(watcher);
     return () => this.watchers.delete(watcher);
   }
 
   private change(values: readonly (readonly [Keys, Json])[]): void {
-    // Everything is checked before the first value is set: a bad key leaves the tree as it was.
+    // Validates everything before changing anything: a bad key leaves the tree as it was.
     const nodes = values.map(([keys, value]) => [keys, toNode(value)] as const);
     const changed = nodes.flatMap(([keys, node]) => {
       const differing = differences(nodeAt(this.root, keys), node, keys);
@@ -119,6 +120,6 @@ export class RecordTree {
   }
 }
 
-function isOnOnePath(one: Keys, other: Keys): boolean {
+function pathsOverlap(one: Keys, other: Keys): boolean {
   return one.every((key, depth) => depth >= other.length || other[depth] === key);
 }

@@ -2,11 +2,11 @@ import type { FaultInjection } from '../fault-injection.ts';
 import { BadWrite, type Json, type RecordTree } from './record-tree.ts';
 import { isRecord } from './tree-node.ts';
 
-const isJson = { 'Content-Type': 'application/json' };
+const jsonHeaders = { 'Content-Type': 'application/json' };
 
 /**
- * The records as JSON on `/<path>.json`, for people and tests to look at and to change. The faults that
- * tests set hold only for the app, which says here who has signed in.
+ * Reads and writes the records as JSON at `/<path>.json`. Only the app's requests have an `auth`
+ * parameter, and tests can have these refused. Tests and developers always have access.
  */
 export async function handleRecordRequest(
   request: Request,
@@ -20,10 +20,10 @@ export async function handleRecordRequest(
     if (searchParams.has('auth') && (await isRefused(request.clone(), path, faults))) {
       return json({ error: 'Permission denied' }, { status: 401 });
     }
-    const answer = await carryOut(request, path, database);
-    const asked = searchParams.get('shallow') === 'true' ? keysOnly(answer) : answer;
-    // Spread over lines it is for people to read.
-    return json(asked, { indent: searchParams.has('auth') ? 0 : 2 });
+    const result = await execute(request, path, database);
+    const output = searchParams.get('shallow') === 'true' ? keysOnly(result) : result;
+    // Indented for developers, compact for the app.
+    return json(output, { indent: searchParams.has('auth') ? 0 : 2 });
   } catch (error) {
     if (!(error instanceof BadWrite || error instanceof SyntaxError)) throw error;
     return json({ error: error.message }, { status: 400 });
@@ -36,7 +36,7 @@ async function isRefused(request: Request, path: string, faults: FaultInjection)
   return fields.some((name) => faults.refusesWrite(`${path}/${name}`));
 }
 
-async function carryOut(request: Request, path: string, database: RecordTree): Promise<Json> {
+async function execute(request: Request, path: string, database: RecordTree): Promise<Json> {
   if (request.method === 'GET') return database.read(path);
   if (request.method === 'DELETE') {
     database.write(path, null);
@@ -49,11 +49,11 @@ async function carryOut(request: Request, path: string, database: RecordTree): P
   return value;
 }
 
-/** A node's children without what they hold, as the app asks for them where they hold much. */
+/** Replaces each child with `true`, as the cloud's database does for `shallow=true`. */
 function keysOnly(node: Json): Json {
   return isRecord(node) ? Object.fromEntries(Object.keys(node).map((key) => [key, true])) : node;
 }
 
 function json(value: Json, { status = 200, indent = 2 } = {}): Response {
-  return new Response(JSON.stringify(value, null, indent), { status, headers: isJson });
+  return new Response(JSON.stringify(value, null, indent), { status, headers: jsonHeaders });
 }

@@ -31,7 +31,7 @@ import {
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { startPlatform, type RunningPlatform } from '../server.ts';
 
-// The SDK logs each refusal, which the tests provoke.
+// The SDK logs each refused request, and these tests cause some on purpose.
 setLogLevel('silent');
 
 let platform: RunningPlatform;
@@ -56,7 +56,7 @@ afterEach(async () => {
   await platform.close();
 });
 
-/** Every list that a live read delivers, as the app would see it: the children in their order. */
+/** Collects every list that a live read returns, as pairs of key and value. */
 function lists(source: Query): unknown[][] {
   const delivered: unknown[][] = [];
   onValue(source, (list) => {
@@ -68,7 +68,7 @@ function lists(source: Query): unknown[][] {
 }
 
 describe('a live list', () => {
-  it('follows what another app adds, changes and removes', async () => {
+  it('shows what another app adds, changes and removes', async () => {
     const members = lists(ref(phone, 'Member/club'));
     await vi.waitFor(() => expect(members).toEqual([[]]));
 
@@ -85,7 +85,7 @@ describe('a live list', () => {
     expect(members).toHaveLength(4);
   });
 
-  it('holds only the children whose field equals the value, as they come and go', async () => {
+  it('contains only the children whose field has the value, also after changes', async () => {
     await set(ref(office, 'Tab'), {
       a: { IsShow: true },
       b: { IsShow: 'true' },
@@ -101,7 +101,7 @@ describe('a live list', () => {
     await vi.waitFor(() => expect(shown.at(-1)).toEqual([]));
   });
 
-  it('can be the children on both sides of one, whose changes are not told', async () => {
+  it('can leave out one child and its changes', async () => {
     await set(ref(office, 'Camp'), { Days: 4, Member: { mia: true }, Venue: 'Riverside' });
     const camp = ref(phone, 'Camp');
     const before = lists(query(camp, orderByKey(), endBefore('Member')));
@@ -115,7 +115,7 @@ describe('a live list', () => {
     expect(await keys.json()).toEqual({ Days: true, Member: true, Venue: true });
   });
 
-  it('can be the last few children before one, of which a new one drives out another', async () => {
+  it('can be limited to the last children before a key', async () => {
     await set(ref(office, 'Talk'), { a: 'Hello', b: 'Hi', d: 'Bye' });
     const talk = ref(phone, 'Talk');
     const last = lists(query(talk, orderByKey(), endBefore('d'), limitToLast(2)));
@@ -131,7 +131,7 @@ describe('a live list', () => {
     ]);
   });
 
-  it('can be a single child by its key, before that child is there', async () => {
+  it("can be a single child that doesn't exist yet", async () => {
     const one = lists(query(ref(phone, 'Club'), orderByKey(), equalTo('park')));
     await vi.waitFor(() => expect(one).toEqual([[]]));
 
@@ -141,7 +141,7 @@ describe('a live list', () => {
 });
 
 describe('a write', () => {
-  it('can be of any length, both ways', async () => {
+  it('can have any length, and so can a read', async () => {
     const notes = 'Später '.repeat(5000);
     await set(ref(office, 'Notes/notes'), notes);
     expect(platform.database.read('Notes/notes') === notes).toBe(true);
@@ -153,7 +153,7 @@ describe('a write', () => {
     expect(Object.fromEntries(read[0] as [string, string][])['smiles'] === smiles).toBe(true);
   });
 
-  it('is refused and taken back as a whole where the platform refuses a part of it', async () => {
+  it('is refused as a whole if the platform refuses part of it', async () => {
     platform.faults.set({ refuseWritesUnder: ['Member/club/mia'] });
     const members = lists(ref(phone, 'Member/club'));
     const refused = update(ref(phone), { 'Coach/ben/mia': 1, 'Member/club/mia/Name': 'Mia' });
@@ -167,13 +167,13 @@ describe('a write', () => {
     expect(platform.database.read('')).toEqual({ Member: { club: { miaow: 1 } } });
   });
 
-  it('can add to a number, so that nobody counts in vain', async () => {
+  it('can add to a number without losing the additions of other apps', async () => {
     const counted = [phone, office, phone].map((app) => set(ref(app, 'Count/mia'), increment(1)));
     await Promise.all(counted);
     expect(platform.database.read('Count/mia')).toBe(3);
   });
 
-  it('can be left for the end of the connection', async () => {
+  it('can wait until the connection closes', async () => {
     await onDisconnect(ref(phone, 'Hold/slot')).remove();
     await set(ref(phone, 'Hold/slot'), true);
     goOffline(phone);
@@ -181,7 +181,7 @@ describe('a write', () => {
   });
 });
 
-it('lets nobody read or write who is not signed in', async () => {
+it('refuses reads and writes if nobody is signed in', async () => {
   await signOut(getAuth(phone.app));
   const read = new Promise((_, reject) => onValue(ref(phone, 'Member'), reject, reject));
   await expect(read).rejects.toThrow('permission_denied');
@@ -194,7 +194,7 @@ it('ends a refused read with an error', async () => {
   await expect(refused).rejects.toThrow('permission_denied');
 });
 
-it('goes on where it was when the platform comes back', async () => {
+it('reconnects and catches up when the platform is back', async () => {
   const members = lists(ref(phone, 'Member'));
   await vi.waitFor(() => expect(members).toEqual([[]]));
 
@@ -209,10 +209,10 @@ it('goes on where it was when the platform comes back', async () => {
   await vi.waitFor(() => expect(members.at(-1)).toHaveLength(2));
 }, 15_000);
 
-it('answers late when a test wants it to', async () => {
+it('responds late if a test asks for it', async () => {
   await set(ref(phone, 'Ready'), true);
   platform.faults.set({ delay: 100 });
-  const begin = performance.now();
+  const startedAt = performance.now();
   await set(ref(phone, 'Ready'), false);
-  expect(performance.now() - begin).toBeGreaterThan(95);
+  expect(performance.now() - startedAt).toBeGreaterThan(95);
 });

@@ -6,100 +6,103 @@ import { type Change, type Json, newKey, type RecordTree, type TreeQuery } from 
 import { applyQuery } from './tree-query.ts';
 
 interface Message {
-  /** "d" for the actions of an app, "c" for those that check the connection. */
+  /** "d" for data, "c" for control messages such as pings. */
   readonly t: string;
   readonly d: { readonly r: number; readonly a: string; readonly b: Body };
 }
 
-/** What an action is about: a path, and with it a value to write or a query and its tag. */
+/** `p` is a path, `d` the value to write, `q` a query and `t` the query's tag. */
 interface Body {
   readonly p: string;
   readonly d: Json;
   readonly q?: SentQuery;
   readonly t?: number;
-  /** Comes with a transaction: the hash of the value that it began with. */
+  /** Only in transactions: the hash of the value they started from. */
   readonly h?: string;
-  /** Comes with the sign-in: the token that the app has got for it. */
+  /** Only in sign-ins: the app's token. */
   readonly cred?: string;
 }
 
-/** The children between `sp` and `ep`, by key (`i` is ".key") or by a field. */
+/** The children from `sp` to `ep`, by key (`i` is ".key") or by the field that `i` names. */
 interface SentQuery {
   readonly i?: string;
   readonly sp?: TreeQuery['equalTo'];
   readonly ep?: TreeQuery['equalTo'];
-  /** Whether the ends belong to the range. */
+  /** Whether the start and the end are part of the range. */
   readonly sin?: boolean;
   readonly ein?: boolean;
-  /** Only so many children, from the left or the right end of the range. */
+  /** The maximum number of children, from the left or right end of the range. */
   readonly l?: number;
   readonly vf?: 'l' | 'r';
 }
 
-/** Its message is the status that the SDK reports to the app. */
-class Refusal extends Error {}
+/** The message is the status code that the SDK reports to the app. */
+class StatusError extends Error {}
 
 /** One app's connection to the database, in the protocol of the official SDK. */
 export class DatabaseSocket {
   private readonly socket: WebSocket;
   private readonly database: RecordTree;
   private readonly faults: FaultInjection;
-  /** The end of each live read, by its query's tag or, for a whole node, by its path. */
+  /** Functions that stop the live reads, by the query's tag or, without a query, by path. */
   private readonly reads = new Map<number | string, () => void>();
-  /** Writes that the app has left for the moment when its connection ends. */
-  private farewells: { readonly action: string; readonly body: Body }[] = [];
+  /** Writes that the app registered with `onDisconnect`. They run when its connection closes. */
+  private disconnectWrites: { readonly action: string; readonly body: Body }[] = [];
   private isSignedIn = false;
   private received = '';
-  private missingPieces = 0;
+  private missingFrames = 0;
   private sent: Promise<unknown> = Promise.resolve();
 
   constructor(socket: WebSocket, host: string, database: RecordTree, faults: FaultInjection) {
     this.socket = socket;
     this.database = database;
     this.faults = faults;
-    socket.on('message', (piece) => this.receive(String(piece)));
+    socket.on('message', (frame) => this.receive(String(frame)));
     socket.on('error', () => socket.terminate());
-    socket.on('close', () => this.leave());
+    socket.on('close', () => this.handleClose());
     this.send('c', { t: 'h', d: { ts: Date.now(), v: '5', h: host, s: newKey() } });
   }
 
-  /** A long message comes in pieces, their number ahead of them. A lone "0" keeps the line open. */
-  private receive(piece: string): void {
-    if (!this.missingPieces && /^\d+$/.test(piece)) {
-      this.missingPieces = Number(piece);
+  /**
+   * The SDK splits a long message into frames and sends their number first. A single "0" only keeps
+   * the connection open.
+   */
+  private receive(frame: string): void {
+    if (!this.missingFrames && /^\d+$/.test(frame)) {
+      this.missingFrames = Number(frame);
       return;
     }
-    this.received += piece;
-    this.missingPieces = Math.max(0, this.missingPieces - 1);
-    if (this.missingPieces) return;
+    this.received += frame;
+    this.missingFrames = Math.max(0, this.missingFrames - 1);
+    if (this.missingFrames) return;
     const text = this.received;
     this.received = '';
     try {
       this.handle(JSON.parse(text));
     } catch {
-      // Whoever speaks another language here can't bring the platform down.
+      // This isn't the SDK's protocol. Only this connection closes, and the platform keeps running.
       this.socket.close(1002);
     }
   }
 
   private handle({ t: layer, d: request }: Message): void {
     if (layer === 'c') this.send('c', { t: 'o', d: null });
-    else this.send('d', { r: request.r, b: this.answer(request.a, request.b) });
+    else this.send('d', { r: request.r, b: this.respond(request.a, request.b) });
   }
 
-  private answer(action: string, body: Body): { s: string; d: Json } {
+  private respond(action: string, body: Body): { s: string; d: Json } {
     try {
-      return { s: 'ok', d: this.carryOut(action, body) ?? null };
+      return { s: 'ok', d: this.execute(action, body) ?? null };
     } catch (error) {
-      return { s: error instanceof Refusal ? error.message : 'error', d: String(error) };
+      return { s: error instanceof StatusError ? error.message : 'error', d: String(error) };
     }
   }
 
-  private carryOut(action: string, body: Body): Json | void {
+  private execute(action: string, body: Body): Json | void {
     switch (action) {
       case 'auth':
         this.isSignedIn = signedInUser(body.cred ?? '') !== undefined;
-        if (!this.isSignedIn) throw new Refusal('expired_token');
+        if (!this.isSignedIn) throw new StatusError('expired_token');
         return;
       case 'unauth':
         this.isSignedIn = false;
@@ -107,11 +110,13 @@ export class DatabaseSocket {
       case 'q':
         return this.listen(body);
       case 'n':
-        return this.endRead(body.t ?? body.p);
+        return this.stopRead(body.t ?? body.p);
       case 'g':
-        return applyQuery(this.database.read(this.readable(body.p)), listQuery(body.q));
+        return applyQuery(this.database.read(this.checkReadable(body.p)), toTreeQuery(body.q));
       case 'p':
-        return this.write(body, [body.p], () => this.database.write(body.p, this.resolved(body)));
+        return this.write(body, [body.p], () =>
+          this.database.write(body.p, this.resolveValue(body)),
+        );
       case 'm': {
         const fields = body.d as Record<string, Json>;
         const paths = Object.keys(fields).map((name) => `${body.p}/${name}`);
@@ -119,66 +124,69 @@ export class DatabaseSocket {
       }
       case 'o':
       case 'om':
-        this.farewells.push({ action: action === 'o' ? 'p' : 'm', body });
+        this.disconnectWrites.push({ action: action === 'o' ? 'p' : 'm', body });
         return;
       case 'oc':
-        this.farewells = this.farewells.filter(
-          (farewell) => !`${farewell.body.p}/`.startsWith(`${body.p}/`),
+        this.disconnectWrites = this.disconnectWrites.filter(
+          (write) => !`${write.body.p}/`.startsWith(`${body.p}/`),
         );
         return;
       default:
-      // Statistics: nobody counts here.
+      // Ignores usage statistics, which the SDK sends too.
     }
   }
 
   private listen({ p: path, q: query, t: tag }: Body): void {
     const read = tag ?? path;
-    this.endRead(read);
-    const end = this.database.watchChanges(this.readable(path), listQuery(query), (changes) =>
-      this.tell(path, tag, changes),
+    this.stopRead(read);
+    const stop = this.database.watchChanges(
+      this.checkReadable(path),
+      toTreeQuery(query),
+      (changes) => this.sendChanges(path, tag, changes),
     );
-    this.reads.set(read, end);
+    this.reads.set(read, stop);
   }
 
-  private tell(path: string, tag: number | undefined, changes: readonly Change[]): void {
-    const [[place, value]] = changes as [Change];
+  private sendChanges(path: string, tag: number | undefined, changes: readonly Change[]): void {
+    const [[childPath, value]] = changes as [Change];
     this.send(
       'd',
       changes.length === 1
-        ? { a: 'd', b: { p: `${path}/${place}`, d: value, t: tag } }
+        ? { a: 'd', b: { p: `${path}/${childPath}`, d: value, t: tag } }
         : { a: 'm', b: { p: path, d: Object.fromEntries(changes), t: tag } },
     );
   }
 
-  private endRead(read: number | string): void {
+  private stopRead(read: number | string): void {
     this.reads.get(read)?.();
     this.reads.delete(read);
   }
 
   private write({ h: hash }: Body, paths: readonly string[], change: () => void): void {
-    if (hash !== undefined) throw new Refusal('unsupported_transaction');
+    if (hash !== undefined) throw new StatusError('unsupported_transaction');
     if (!this.isSignedIn || paths.some((path) => this.faults.refusesWrite(path)))
-      throw new Refusal('permission_denied');
+      throw new StatusError('permission_denied');
     change();
   }
 
-  /** The app can send what is to be added to a number in place of the number. */
-  private resolved({ p: path, d: sent }: Body): Json {
+  /** The app can send `increment`, which adds to the current number. */
+  private resolveValue({ p: path, d: sent }: Body): Json {
     const { increment } = (sent as { '.sv'?: { increment?: number } } | null)?.['.sv'] ?? {};
     return increment === undefined ? sent : (Number(this.database.read(path)) || 0) + increment;
   }
 
-  private readable(path: string): string {
-    if (!this.isSignedIn || this.faults.refusesRead(path)) throw new Refusal('permission_denied');
+  private checkReadable(path: string): string {
+    if (!this.isSignedIn || this.faults.refusesRead(path))
+      throw new StatusError('permission_denied');
     return path;
   }
 
-  private leave(): void {
-    for (const end of this.reads.values()) end();
-    for (const { action, body } of this.farewells) this.answer(action, body);
+  private handleClose(): void {
+    for (const stop of this.reads.values()) stop();
+    for (const { action, body } of this.disconnectWrites) this.respond(action, body);
   }
 
-  /** Long messages go out whole: in pieces, a character of two units could be cut in the middle. */
+  /** Sends long messages in one piece. Splitting them could cut an emoji in half. */
   private send(layer: 'c' | 'd', message: object): void {
     const text = JSON.stringify({ t: layer, d: message });
     const { delay } = this.faults.current;
@@ -187,15 +195,15 @@ export class DatabaseSocket {
 }
 
 /**
- * The app asks for whole nodes, for the children with a certain key or field value, and for those
- * whose keys lie after or before one, or the last so many of them.
+ * Supports only the queries that the app uses: whole nodes, children with a certain key or field
+ * value, and ranges of keys, which can be limited to the last few.
  */
-function listQuery(sent: SentQuery = {}): TreeQuery | null {
+function toTreeQuery(sent: SentQuery = {}): TreeQuery | null {
   const { i: index = '', sp: start, ep: end, sin, ein, l: last, vf: side, ...others } = sent;
-  const isOdd = Object.keys(others).length > 0 || side === 'l';
-  if (start === undefined && end === undefined && last === undefined && !isOdd) return null;
+  const isUnsupported = Object.keys(others).length > 0 || side === 'l';
+  if (start === undefined && end === undefined && last === undefined && !isUnsupported) return null;
   const isByKey = index === '.key';
-  if (isByKey && !isOdd && !sin && !ein) {
+  if (isByKey && !isUnsupported && !sin && !ein) {
     const [after, before] = [start, end].map((key) => (key === undefined ? key : `${key}`));
     return { orderBy: '$key', after, before, last };
   }
@@ -203,10 +211,10 @@ function listQuery(sent: SentQuery = {}): TreeQuery | null {
     start === undefined ||
     start !== end ||
     last !== undefined ||
-    isOdd ||
+    isUnsupported ||
     !(isByKey || /^[^.]/.test(index))
   ) {
-    throw new Refusal('unsupported_query');
+    throw new StatusError('unsupported_query');
   }
   return { orderBy: isByKey ? '$key' : index, equalTo: start };
 }

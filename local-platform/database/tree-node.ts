@@ -1,4 +1,4 @@
-/** What the database can hold. A list is kept as a record whose keys are the positions. */
+/** What the database can store. A list becomes a record with its indexes as keys. */
 export type Json =
   string | number | boolean | null | readonly Json[] | { readonly [key: string]: Json };
 
@@ -8,11 +8,10 @@ export type TreeNode = Branch | string | number | boolean;
 
 class Branch {
   readonly children = new Map<string, TreeNode>();
-  /** Kept until something below changes, so that reading costs only what has changed since. */
+  /** Cached until something below changes, so that repeated reads are fast. */
   snapshot: Json = null;
 }
 
-/** A write that the database takes from nobody. */
 export class BadWrite extends Error {}
 
 export class BadKey extends BadWrite {
@@ -22,20 +21,20 @@ export class BadKey extends BadWrite {
   }
 }
 
-/** The keys of a path. Empty segments are skipped: "/Club//Type2/" names the same as "Club/Type2". */
+/** Skips empty segments: "/Club//Type2/" is the same as "Club/Type2". */
 export function splitPath(path: string): Keys {
   return path
     .split('/')
     .filter((key) => key !== '')
-    .map(checked);
+    .map(validateKey);
 }
 
-function checked(key: string): string {
+function validateKey(key: string): string {
   if (!/^[^.#$/[\]\p{Cc}]+$/u.test(key)) throw new BadKey(key);
   return key;
 }
 
-/** The node that holds a value; none for null and for records without any value in them. */
+/** Undefined for null, and for records without any value. The database doesn't store these. */
 export function toNode(value: Json): TreeNode | undefined {
   if (value === undefined) throw new TypeError("A record can't contain undefined");
   if (value === null) return undefined;
@@ -43,12 +42,12 @@ export function toNode(value: Json): TreeNode | undefined {
   const branch = new Branch();
   for (const [key, child] of Object.entries(value)) {
     const node = toNode(child);
-    if (node !== undefined) branch.children.set(checked(key), node);
+    if (node !== undefined) branch.children.set(validateKey(key), node);
   }
   return branch.children.size ? branch : undefined;
 }
 
-/** The tree after a node was set in it. Branches left without children go too. */
+/** Returns the changed tree, without branches that have become empty. */
 export function setNode(
   tree: TreeNode | undefined,
   [key, ...deeper]: Keys,
@@ -75,7 +74,7 @@ function childOf(node: TreeNode | undefined, key: string): TreeNode | undefined 
 /** In key order: whole numbers first, by value, then text. */
 export function snapshotOf(node: TreeNode | undefined): Json {
   if (!(node instanceof Branch)) return node ?? null;
-  // A plain object puts its whole-number keys first by itself and keeps the others as they come.
+  // JavaScript objects put whole numbers first, by value. The other keys keep the sorted order.
   node.snapshot ??= Object.fromEntries(
     [...node.children]
       .sort(([one], [other]) => (one < other ? -1 : 1))
@@ -84,7 +83,7 @@ export function snapshotOf(node: TreeNode | undefined): Json {
   return node.snapshot;
 }
 
-/** The paths, as deep as they go, at which a node differs from the one that takes its place. */
+/** The deepest paths at which the two nodes differ. */
 export function differences(
   before: TreeNode | undefined,
   after: TreeNode | undefined,

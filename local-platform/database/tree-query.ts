@@ -1,8 +1,9 @@
 import { isRecord, type Json, type Keys } from './tree-node.ts';
 
 /**
- * The children whose key (`$key`) or field equals a value of the same type, or whose key lies after
- * and before others, or the last so many of them; all when it names none of these.
+ * Selects children by key (`orderBy` is `$key`) or by a field. `equalTo` only matches values of the
+ * same type. `after` and `before` always compare keys, and leave out the key itself. Without any
+ * limit, all children match.
  */
 export interface TreeQuery {
   readonly orderBy: string;
@@ -12,7 +13,7 @@ export interface TreeQuery {
   readonly last?: number;
 }
 
-/** A new value at a path below a node; the path is '' when it is the node's own value. */
+/** A new value, with its path relative to the node. The path is '' for the node itself. */
 export type Change = readonly [path: string, value: Json];
 
 export function applyQuery(node: Json, query: TreeQuery | null): Json {
@@ -23,7 +24,7 @@ export function applyQuery(node: Json, query: TreeQuery | null): Json {
   return listed.length ? Object.fromEntries(listed) : null;
 }
 
-/** Tells the changes of a node as someone sees them who sees only the children that a query lists. */
+/** Tracks what one query returns, and reports only the children that changed. */
 export class LiveQuery {
   private readonly query: TreeQuery | null;
   private listed = new Map<string, Json>();
@@ -41,7 +42,7 @@ export class LiveQuery {
   changes(paths: readonly Keys[], read: (path: Keys) => Json): Change[] {
     const { query, listed } = this;
     if (!isLimited(query)) return paths.map((path) => [path.join('/'), read(path)]);
-    if (query.last !== undefined) return this.moved(read([]));
+    if (query.last !== undefined) return this.limitedChanges(read([]));
     return [...new Set(paths.map(([key]) => key!))].flatMap((key): Change[] => {
       const child = read([key]);
       if (child !== null && matches(query, key, child)) {
@@ -52,8 +53,8 @@ export class LiveQuery {
     });
   }
 
-  /** Where only so many are listed, a child that comes drives another one out. */
-  private moved(node: Json): Change[] {
+  /** With `last`, a new child can push another one out of the list. */
+  private limitedChanges(node: Json): Change[] {
     const before = this.listed;
     this.whole(node);
     const gone = [...before.keys()].filter((key) => !this.listed.has(key));

@@ -13,7 +13,7 @@ export interface Category {
   readonly key: string;
   readonly activity: DemoActivity;
   readonly name: string;
-  /** The keys of its sub-categories by name. */
+  /** The keys of the sub-categories, by their names. */
   readonly levels?: Readonly<Record<string, string>>;
 }
 
@@ -37,7 +37,7 @@ export const badminton: DemoActivity = {
   picture: '/assets/demo-club/badminton.svg',
   venues: [riverside],
 };
-/** Its courts are the tables. */
+/** Its courts are the restaurant's tables. */
 export const restaurant: DemoActivity = {
   key: demoKeys.restaurant,
   name: 'Restaurant',
@@ -45,7 +45,7 @@ export const restaurant: DemoActivity = {
   venues: [riverside],
 };
 
-/** The desk writes bills for it. */
+/** The club's office issues bills for it. */
 export const gym: DemoActivity = {
   key: demoKeys.gym,
   name: 'Gym',
@@ -70,7 +70,7 @@ export const categories = {
   adultBadminton: { key: '-DemoBadminton2Adult', activity: badminton, name: 'Adults' },
 } satisfies Record<string, Category>;
 
-/** What each venue offers. */
+/** The activities at each venue. */
 export function activities(): DemoRecords {
   return Object.fromEntries(
     [tennis, football, badminton, gym, restaurant].flatMap((activity) =>
@@ -93,7 +93,7 @@ export function activities(): DemoRecords {
   );
 }
 
-/** A category with its sub-categories, as activities and sessions hold their names. */
+/** The names of a category and its sub-categories. Activities and sessions each have a copy. */
 export function categoryNames({ name, levels }: Category) {
   return {
     ActivityCategoryName: name,

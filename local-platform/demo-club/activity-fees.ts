@@ -3,7 +3,7 @@ import { badminton, tennis } from './activities.ts';
 import { demoKeys } from './keys.ts';
 import { listOf, type DemoRecords } from './records.ts';
 
-/** Tables with three columns, with two besides one that members don't see, and with one. */
+/** Tables with three columns, with a hidden column, and with a single one. */
 export function activityFees(): DemoRecords {
   const { riverside, parkLane } = demoKeys;
   return {
@@ -13,11 +13,11 @@ export function activityFees(): DemoRecords {
         ClubKey: riverside,
         RecordFeesName: 'Tennis at Riverside',
         Description:
-          'Book courts by the hour. Floodlights are £2 extra.\nGuests must play with a member.',
+          'Book courts by the hour. Evenings, weekends and floodlights cost extra.\nGuests are £5 and must play with a member.',
         ...columns({
           Court: ['Hard court', 'Clay court', 'Indoor court', 'Ball machine'],
-          Member: ['£8.00', '£10.00', '£16.00', '£5.00'],
-          Guest: ['£12.00', '£14.00', '£22.00'],
+          Member: ['£9.00', '£11.00', '£14.00', '£5.00'],
+          'Non-member': ['£12.00', '£15.00', '£19.00'],
         }),
       },
       {
@@ -27,9 +27,9 @@ export function activityFees(): DemoRecords {
         Description: '',
         ...columns(
           {
-            Time: ['Before 16:00', 'After 16:00'],
+            Time: ['Before 17:00', 'After 17:00'],
             Cost: ['£1.50', '£2.00'],
-            Price: ['£6.00', '£9.00'],
+            Price: ['£7.00', '£8.00'],
           },
           ['Cost'],
         ),
@@ -39,13 +39,13 @@ export function activityFees(): DemoRecords {
         ClubKey: riverside,
         RecordFeesName: 'Badminton',
         Description: 'Racket hire is free.',
-        ...columns({ 'All courts': ['£7.00 an hour', '£60.00 for ten hours'] }),
+        ...columns({ 'All courts': ['£6.00 for 45 minutes', '£8.00 in the evening'] }),
       },
     ] satisfies ActivityFees[]),
   };
 }
 
-/** As the club's administration stores them. */
+/** The format in which the admin app stores columns. */
 function columns(
   cells: Readonly<Record<string, readonly string[]>>,
   hidden: readonly string[] = [],

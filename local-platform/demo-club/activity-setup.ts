@@ -13,7 +13,7 @@ interface Offer {
   readonly discounts: readonly Json[];
 }
 
-/** How members pay for an activity at a venue, and who gets the mails about it. */
+/** The payment methods, discounts and email addresses for each activity at each venue. */
 export function activitySetup(): DemoRecords {
   return Object.fromEntries([
     ...offers.flatMap(({ activity: { key, name, venues }, methods, discounts }) =>
@@ -37,7 +37,7 @@ export function activitySetup(): DemoRecords {
         { ChargeCode: '20002', AbsoluteValue: '0.50', PercentageValue: '2' },
       ]),
     ]),
-    // Only for those who belong to this venue, whatever they pay for.
+    // Only for members of this venue, whatever they pay for.
     [
       `Club/Type2/${parentClub}/${parkLane}/Discount`,
       listOf('ClubDiscount', [
@@ -65,7 +65,7 @@ function method(PaymentGatewayName: GatewayName, IsActive = true) {
   return { PaymentGatewayName, SetupType: 'Session Management', IsActive, IsEnable: true };
 }
 
-const usual = [
+const standardMethods = [
   card,
   { ...card, SetupType: 'Court Booking', PaymentSubCategory: null },
   method('BACS'),
@@ -74,14 +74,14 @@ const usual = [
   method('Childcare'),
 ];
 
-// Without an absolute value the percentage applies; of the two, the smaller deduction.
+// If a discount has both an absolute value and a percentage, the smaller deduction applies.
 const sibling = { DiscountCode: '1002', DiscountName: 'Sibling', IsActive: true };
 const early = { DiscountCode: '1000', DiscountName: 'Early payment', IsActive: true };
 
 const offers: readonly Offer[] = [
   {
     activity: tennis,
-    methods: usual,
+    methods: standardMethods,
     discounts: [
       { ...sibling, PercentageValue: '10' },
       { ...early, PercentageValue: '5', IsActive: false },
@@ -89,7 +89,7 @@ const offers: readonly Offer[] = [
   },
   {
     activity: football,
-    // Installments can be paid in every way that is set up, also by the transfer that is switched off.
+    // Installments accept all of these methods, even the inactive bank transfer.
     methods: [
       card,
       method('RealEx'),
@@ -102,16 +102,16 @@ const offers: readonly Offer[] = [
   },
   {
     activity: badminton,
-    methods: usual,
+    methods: standardMethods,
     discounts: [
       { ...sibling, AbsoluteValue: '5.00', PercentageValue: '10' },
       { ...early, AbsoluteValue: '2.00', PercentageValue: '5' },
     ],
   },
-  { activity: restaurant, methods: usual, discounts: [] },
+  { activity: restaurant, methods: standardMethods, discounts: [] },
   {
     activity: gym,
-    // Bills are paid with a card that the member types into the app.
+    // Members pay bills with a card that they enter in the app.
     methods: [{ ...card, PaymentGatewayName: 'Stripe' }, method('BACS')],
     discounts: [],
   },

@@ -1,6 +1,8 @@
 import type { DemoRecords } from './records.ts';
 
-/** The keys of the services that don't answer everybody. The second is spelled so. */
+/**
+ * The keys of the protected services. `leauge-api-key` isn't a typo: the app spells it like this.
+ */
 export function apiKeys(): DemoRecords {
   return {
     'LocalPlatform/ApiKey': {

@@ -27,7 +27,7 @@ const member = {
 interface DemoBill {
   readonly number: number;
   readonly name: string;
-  readonly what: string;
+  readonly item: string;
   readonly price: string;
   readonly quantity?: number;
   readonly amount: string;
@@ -41,32 +41,32 @@ const [samHartley, miaHartley] = ['Sam Hartley', 'Mia Hartley'];
 const sold: readonly DemoBill[] = [
   {
     ...{ number: 1, name: miaHartley, child: mia, daysAgo: 2 },
-    ...{ what: 'Junior gym induction', price: '18.00', amount: '18.00' },
+    ...{ item: 'Junior gym induction', price: '18.00', amount: '18.00' },
   },
   {
     ...{ number: 2, name: samHartley, daysAgo: 6, paidBy: 'BACS' },
-    ...{ what: 'Gym towel', price: '4.75', quantity: 2, amount: '9.50' },
+    ...{ item: 'Gym towel', price: '4.75', quantity: 2, amount: '9.50' },
   },
   {
     ...{ number: 3, name: samHartley, daysAgo: 40, paidBy: 'Stripe' },
-    ...{ what: 'Locker for a month', price: '24.00', amount: '24.00' },
+    ...{ item: 'Locker for a month', price: '24.00', amount: '24.00' },
   },
   {
     ...{ number: 4, name: samHartley, daysAgo: 1 },
-    ...{ what: 'Gym day pass', price: '6.50', quantity: 3, amount: '19.50' },
+    ...{ item: 'Gym day pass', price: '6.50', quantity: 3, amount: '19.50' },
   },
 ];
 
-/** What the desk has sold to the main parent, and what the app has noted of its payments. */
+/** Bills for the main demo parent, and the payments that the app has recorded for them. */
 export function bills(today: Date): DemoRecords {
   return combineRecords(sold.map((sale) => billRecords(sale, today)));
 }
 
 function billRecords(sale: DemoBill, today: Date): DemoRecords {
-  const { number, name, what, price, quantity = 1, amount, daysAgo, child, paidBy } = sale;
+  const { number, name, item, price, quantity = 1, amount, daysAgo, child, paidBy } = sale;
   const record = {
     MemberName: name,
-    SelectedBillType: what,
+    SelectedBillType: item,
     BillAmount: price,
     Quantity: quantity,
     TotalAmount: amount,
@@ -89,13 +89,13 @@ function billRecords(sale: DemoBill, today: Date): DemoRecords {
     paymentKey(50 + number),
   );
   return {
-    // The club has noted it on the bill since.
+    // The club's office has since updated the bill.
     [path]: { ...record, IsPaid: paidBy === 'Stripe' ? 'Paid' : 'Pending Verification' },
     ...Object.fromEntries(merges.map(({ path, fields }) => [path, fields as Json])),
   };
 }
 
-/** What the app writes when a card pays, or when the member has made a transfer. */
+/** What the app saves after a card payment or a bank transfer. */
 function payment(bill: OpenBill, by: 'Stripe' | 'BACS', on: Date, key: string): Merge[] {
   if (by === 'Stripe') {
     const charge = billCharge(bill, orderNumber('QRN', on));

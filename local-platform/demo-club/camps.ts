@@ -35,10 +35,10 @@ export interface Camp {
   readonly coach: (typeof coaches)[keyof typeof coaches];
   readonly startsIn: number;
   readonly days: number;
-  /** How many people each session takes. */
+  /** The number of places in each session. */
   readonly places: number;
   readonly minSessions?: number;
-  /** For members; everybody else pays a tenth more. */
+  /** For members. Everyone else pays 10% more. */
   readonly prices: { readonly full: number; readonly day: number; readonly session: number };
   readonly description: string;
 }
@@ -89,7 +89,7 @@ const halves = [
   { name: 'Afternoon', StartTime: '13:00', EndTime: '16:00' },
 ];
 
-/** The holiday camps ahead, and who has a place. */
+/** Current and upcoming holiday camps, with their places. */
 export function camps(today: Date): DemoRecords {
   const { hartley, becker, osei } = families;
   const [mia, leo] = hartley.children;
@@ -100,10 +100,10 @@ export function camps(today: Date): DemoRecords {
       [`HolidayCamp/${parentClub}/${camp.key}`]: campRecord(camp, today),
     })),
     place(halfTerm, hartley, mia, [1, 2, 3, 4], today, paid(31)),
-    // Waits in the basket, with the discount for the second child.
+    // Unpaid, so it is in the basket, with the discount for a second child.
     place(halfTerm, hartley, leo, [1, 2], today),
     place(halfTerm, becker, becker.children[0], [1, 2, 3, 4, 5, 6, 7, 8], today, paid(32)),
-    // The morning is full, and the afternoon has one more place.
+    // The morning is full, and the afternoon has one place left.
     place(footballDay, becker, becker.children[0], [1, 2], today),
     place(footballDay, osei, osei.children[0], [1], today, paid(33)),
   ]);
@@ -176,12 +176,12 @@ export function campRecord(camp: Camp, today: Date) {
   } satisfies Stored<HolidayCamp>;
 }
 
-/** They count from 1. */
+/** Numbers start at 1. */
 export function campSessionKey(number: number): string {
   return numberedKey('CampDay', number);
 }
 
-/** Every camp names all seven kinds of discount, in this order. */
+/** Every camp has all seven kinds of discount, in this order. */
 const discounts = listOf(
   'CampDiscount',
   [
@@ -204,7 +204,7 @@ const discounts = listOf(
   })),
 );
 
-/** A place in some of a camp's sessions, which count from 1. It is due until a payment is given. */
+/** A place in some of a camp's sessions, counted from 1. It is due unless there is a payment. */
 function place(
   offer: Camp,
   family: DemoFamily,
@@ -214,10 +214,10 @@ function place(
   payment?: Pick<DemoPayment, 'number' | 'on'>,
 ): DemoRecords {
   const camp = campOf(offer, today);
-  const member = signedIn(family);
+  const member = personKeysOf(family);
   const members = familyMembers(family, today);
-  const whose = members.find(({ key }) => key === memberKey)!;
-  const [person] = campParticipants([whose], member) as [CampParticipant];
+  const familyMember = members.find(({ key }) => key === memberKey)!;
+  const [person] = campParticipants([familyMember], member) as [CampParticipant];
   const sessionKeys = sessions.map(campSessionKey);
   const copies = newCampPlace({ camp, person, sessionKeys }, daysFrom(today, -9).getTime());
   const paths = campPlacePaths({ ...camp, campKey: camp.$key, memberKey }, member);
@@ -226,14 +226,14 @@ function place(
   database.write(paths.member, withoutNullish(copies.member) as Json);
   const written = [paths.session, paths.member];
   if (payment) {
-    const due = familyCampPlace({ ...copies.member, $key: camp.$key }, whose, member);
+    const due = familyCampPlace({ ...copies.member, $key: camp.$key }, familyMember, member);
     const toPay = { ...due, IsEnable: paysAsMember(person), Discounts: [], DiscountDetails: [] };
     written.push(payByCard(database, toPay, member, payment));
   }
   return Object.fromEntries(written.map((path) => [path, database.read(path)]));
 }
 
-/** Pays for the place as the app and the platform do it, and gives the path of the payment. */
+/** Pays for the place as the app and the platform do. Returns the payment's path. */
 function payByCard(
   database: RecordTree,
   place: CheckoutCamp,
@@ -249,25 +249,25 @@ function payByCard(
     SubTotalAmount: amount,
     OrderNo: orderNumber(on, number),
   } as const;
-  const about = {
+  const context = {
     member,
     activityKey: activityOf(place),
     today: isoDate(on),
     newKey: () => numberedKey('PaidItem', 1),
   };
-  const request = { ...campPaymentRequest(header, [place], about), key: paymentKey(number) };
+  const request = { ...campPaymentRequest(header, [place], context), key: paymentKey(number) };
   database.write(requestPath(request), withoutNullish(request.record) as Json);
   settleCamps(database, request, isoDate(on));
   return requestPath(request);
 }
 
-/** The camp as the app's list hands it on. */
+/** The camp in the format that the app's pages pass on. */
 export function campOf(offer: Camp, today: Date): ListedCamp {
   const record = { ...campRecord(offer, today), $key: offer.key };
   return listedCamp(record, clubVenues[offer.venue], '');
 }
 
-function signedIn({ kind, place, adult }: DemoFamily): PersonKeys {
+function personKeysOf({ kind, place, adult }: DemoFamily): PersonKeys {
   const kinds = { School: 'school member', 'Holiday Camp': 'holiday-camp member' } as const;
   const isOfClub = kind === 'Club' || kind === 'Nonmember';
   return {

@@ -10,7 +10,7 @@ import { type DemoRecords, numberedKey } from './records.ts';
 
 const { mia, anastasia, kofi, ella, jonas, parentClub } = demoKeys;
 
-/** Whoever approves a level: the codes are those of the kids' app. */
+/** Who approves a level. The codes come from the kids' app. */
 const byParent = { Id: '3', ApprovedBy: 'Parent', ApprovalType: 3 };
 const byChild = { Id: '1', ApprovedBy: 'Self', ApprovalType: 1 };
 const byCoach = { Id: '2', ApprovedBy: 'Ben Okoro', ApprovalType: 2 };
@@ -42,8 +42,8 @@ type Offered = keyof typeof offered;
 type Progress = readonly (readonly [completed: number, approved?: number])[];
 
 /**
- * What children do in the kids' app: levels that wait for a parent, for a coach and for the child,
- * and a leaderboard whose week differs from its month.
+ * Challenges in the kids' app. Some levels are waiting for approval by a parent, a coach or the
+ * child. The leaderboard isn't the same for the week and the month.
  */
 export function challenges(today: Date): DemoRecords {
   const players: readonly [string, string, Partial<Record<Offered, Progress>>][] = [
@@ -99,7 +99,10 @@ export function challenges(today: Date): DemoRecords {
     players.map(([key, name, progress]) => {
       const [FirstName = '', LastName = ''] = name.split(' ');
       const Challenges = Object.fromEntries(
-        Object.entries(progress).map(([id, done]) => [id, taken(id as Offered, done, today)]),
+        Object.entries(progress).map(([id, done]) => [
+          id,
+          startedChallenge(id as Offered, done, today),
+        ]),
       );
       const player: ChallengePlayer = {
         ParentClubKey: parentClub,
@@ -112,7 +115,7 @@ export function challenges(today: Date): DemoRecords {
   );
 }
 
-function taken(id: Offered, done: Progress, today: Date): PlayersChallenge {
+function startedChallenge(id: Offered, done: Progress, today: Date): PlayersChallenge {
   const { name, picture, approval, levels } = offered[id];
   const Levels = Object.entries(levels).map(([LevelName, Points], index) => {
     const [completed, approved] = done[index] ?? [];

@@ -1,4 +1,4 @@
-/** What was written on each day, counted back from today: "Sam: On my way" */
+/** The messages of each day, such as "Sam: On my way". */
 export type ChatScript = readonly (readonly [daysAgo: number, ...lines: string[]])[];
 
 export const squadChat: ChatScript = [
@@ -35,7 +35,7 @@ export const badmintonChat: ChatScript = [
   ],
   [
     45,
-    'Ana: We only have three courts this week, as the fourth is getting a new net. I’ll bring a rota.',
+    'Ana: We’re a court short this week, as one is getting a new net. I’ll bring a rota.',
     'Sam: Fine by me, I’ll get a rest between games',
     'Priya: I’ll be ten minutes late, please start without me.',
     'Helen: Can someone give me a lift home afterwards? Park Lane, or anywhere near the station.',
@@ -66,7 +66,7 @@ export const badmintonChat: ChatScript = [
     'Ana: Doubles results: Helen and Priya won every game but one. Well played!',
     'Priya: That was all Helen',
     'Helen: That was all Priya',
-    'Sam: It was certainly not me',
+    'Sam: It certainly wasn’t me',
     'Ana: You had the best excuse of the evening, Sam.',
   ],
   [
@@ -81,21 +81,21 @@ export const badmintonChat: ChatScript = [
   ],
   [
     11,
-    'Priya: I’m better now. Is there a place for a friend of mine who’d like to try it?',
-    'Ana: Of course. The first evening is free, just send me her name.',
+    'Priya: I’m better now. Is there room for a friend of mine who’d like to try it?',
+    'Ana: Of course. The first evening is free, just send me their name.',
     'Priya: Great, she’s called Amara. She played at school, so watch out.',
     'Sam: Thanks for the warning',
   ],
   [
     8,
-    'Ana: We’re finishing half an hour early this week, as the hall is being set up for the open day.',
+    'Ana: We’re finishing half an hour early this week, as the hall is being set up for the prize-giving.',
     'Helen: Half an hour less laughing then',
     'Sam: I’ll bring biscuits. No gluten and no nuts.',
     'Priya: You’ve just been made captain',
   ],
   [
     4,
-    'Ana: Who’d like to play a friendly against Park Lane? We need four, and there’s always cake.',
+    'Ana: Who’d like to play a friendly against Hilltop? We need four, and there’s always cake.',
     'Helen: Me! For the badminton, not the cake.',
     'Priya: Me too, if I can play with Helen',
     'Sam: Count me in, to play or to carry the cake',
@@ -103,7 +103,7 @@ export const badmintonChat: ChatScript = [
   ],
   [
     1,
-    'Ana: We have a date: the last Sunday of next month, two o’clock, at their hall. The address is on the club’s website under Venues, and the car park behind the school is free on Sundays.',
+    'Ana: We have a date: the last Sunday of next month, two o’clock, at their hall. The address is on their website under Venues, and the car park behind the school is free on Sundays.',
     'Sam: It’s in my calendar. Shall we meet here first and take one car?',
     'Helen: Good idea, mine has five seats and one working window',
     'Ana: Perfect. One o’clock at the front door then.',

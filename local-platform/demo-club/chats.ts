@@ -17,14 +17,14 @@ import { combineRecords, type DemoRecords, listOf, numberedKey, type Stored } fr
 import type { DemoSession } from './sessions/demo-session.ts';
 import { demoSessions } from './sessions/sessions.ts';
 
-/** Whoever writes: a member under the key of the login, a coach under their own. */
+/** Members write under the key of their login, coaches under their own key. */
 type Senders = Readonly<Record<string, { $key: string; Name: string; Title?: string }>>;
 
 interface DemoChat {
-  /** Makes its keys different from those of the other groups. */
+  /** Makes the chat's keys unique. */
   readonly number: number;
   readonly session: DemoSession;
-  /** How many messages each member hasn't read, by the member's key. */
+  /** The number of unread messages, by member key. */
   readonly unread: Readonly<Record<string, number>>;
   readonly messages: readonly Stored<GroupMessage>[];
 }
@@ -44,11 +44,11 @@ const senders: Senders = {
   },
 };
 
-/** A group that has written for weeks, and one of few words, with one of them taken back. */
+/** A long chat, and a short one with a deleted message. */
 export function chats(today: Date): DemoRecords {
   const { badmintonClub, squad } = demoSessions(today);
   const { sam, priya, helen } = demoKeys;
-  const [first, second, taken, ...others] = messagesOf(squadChat, today);
+  const [first, second, deleted, ...others] = messagesOf(squadChat, today);
   return combineRecords([
     chat({
       number: 1,
@@ -60,7 +60,7 @@ export function chats(today: Date): DemoRecords {
       number: 2,
       session: squad,
       unread: { [sam]: 0 },
-      messages: [first!, second!, { ...taken!, IsActive: false }, ...others],
+      messages: [first!, second!, { ...deleted!, IsActive: false }, ...others],
     }),
   ]);
 }
@@ -85,21 +85,21 @@ export function chat({ number, session, unread, messages }: DemoChat): DemoRecor
   };
 }
 
-/** The same talk again and again, for a group that writes a lot. */
+/** Repeats the same messages to make a long chat. */
 export function longChat(messages: number, today: Date): Stored<GroupMessage>[] {
-  const talk = messagesOf(badmintonChat, today);
-  return Array.from({ length: messages }, (_, index) => talk[index % talk.length]!);
+  const script = messagesOf(badmintonChat, today);
+  return Array.from({ length: messages }, (_, index) => script[index % script.length]!);
 }
 
-/** Each day's talk ends in the evening, and that of today a few minutes ago. */
-function messagesOf(talk: ChatScript, today: Date): Stored<GroupMessage>[] {
-  return talk.flatMap(([daysAgo, ...lines]) => {
+/** Each day's last message is from about 7 pm. Today's is from a few minutes ago. */
+function messagesOf(script: ChatScript, today: Date): Stored<GroupMessage>[] {
+  return script.flatMap(([daysAgo, ...lines]) => {
     const end = daysAgo ? daysFrom(today, -daysAgo).getTime() + 7 * hour : today.getTime();
     return lines.map((line, index) => {
       const [name = '', ...text] = line.split(': ');
       const { Title, ...sender } = senders[name]!;
-      const moment = new Date(end - (lines.length - index) * 6 * minute);
-      return { ...newMessage(sender, text.join(': '), moment), ...(Title && { Title }) };
+      const time = new Date(end - (lines.length - index) * 6 * minute);
+      return { ...newMessage(sender, text.join(': '), time), ...(Title && { Title }) };
     });
   });
 }

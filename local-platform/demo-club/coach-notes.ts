@@ -16,7 +16,10 @@ export function coachNotes(): DemoRecords {
     [notesPath(parentClub, riverside)]: listOf('Note', [
       about(sam, 'Sam Hartley', 'Please bring your own racket next time.', false),
       about(sam, 'Sam Hartley', 'Good stamina.'),
-      about(mia, 'Mia Hartley', 'Ready to move up to orange balls.'),
+      {
+        ...about(mia, 'Mia Hartley', 'Ready to move up to orange balls.'),
+        ...{ NotesAddedBy: 'Ben Okoro', SessionName: 'Junior Tennis, Red' },
+      },
       about(
         sam,
         'Sam Hartley',

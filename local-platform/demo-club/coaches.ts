@@ -12,7 +12,7 @@ export interface DemoCoach {
   readonly age?: number;
   readonly teaches: readonly DemoActivity[];
   readonly venues: readonly string[];
-  /** What the coach has told of themselves. */
+  /** The coach's public profile. */
   readonly profile?: Partial<CoachRecord>;
   readonly hasLeft?: boolean;
 }
@@ -43,7 +43,7 @@ export const coaches = {
       ShortDescription:
         'Ben runs the junior tennis programme and believes every child can learn to rally.',
       DetailDescription:
-        'Ben started playing at eleven, on the public courts by the river.\n\nToday he runs all our groups from Red to Green, the school sessions and the holiday camps. He’s in the clubhouse from nine on Saturdays. Come and ask him which group would suit your child.',
+        'Ben started playing at eleven, on the public courts by the river.\n\nToday he runs our Red and Orange groups, the school sessions and the holiday camps. He’s in the clubhouse from nine on Saturdays. Come and ask him which group would suit your child.',
     },
   },
   ana: {
@@ -91,7 +91,7 @@ export const coaches = {
     },
     hasLeft: true,
   },
-  /** New, and nobody has written anything about him yet. */
+  /** New, so his profile is still empty. */
   konstantin: {
     key: demoKeys.konstantin,
     firstName: 'Konstantin-Alexander',
@@ -101,7 +101,7 @@ export const coaches = {
   },
 } satisfies Record<string, DemoCoach>;
 
-/** The coaches' own records, and their entries with the activities and venues where they coach. */
+/** The coaches' own records, and their entries at the venues and activities where they coach. */
 export function coachRecords(today: Date): DemoRecords {
   return Object.fromEntries(
     Object.values<DemoCoach>(coaches).flatMap((coach) => [

@@ -29,7 +29,7 @@ interface DemoCourt {
   readonly name: string;
   readonly surface: string;
   readonly isIndoor?: boolean;
-  /** Members' prices of a slot by day and in the evening; a court without them is free. */
+  /** What members pay for a slot, by day and in the evening. Without prices, the court is free. */
   readonly prices?: readonly [byDay: number, inTheEvening: number];
   readonly opens?: string;
 }
@@ -99,7 +99,7 @@ const venues: readonly CourtsOfVenue[] = [
     activity: badminton,
     venue: riverside,
     setup: { ...setup, CourtDuration: 45, disclaimer: {}, IsAllowGuest: false },
-    // They open at different times, so that their slots don't stand beside each other.
+    // They open at different times, so that their slots don't line up.
     courts: [
       court(21, 'Badminton 1', 'Others', { isIndoor: true, prices: [6, 8] }),
       court(22, 'Badminton 2', 'Others', { isIndoor: true, prices: [6, 8], opens: '09:15' }),
@@ -113,13 +113,13 @@ const venues: readonly CourtsOfVenue[] = [
   },
 ];
 
-/** The courts with their prices, and who has booked them. */
+/** The courts with their prices and bookings. */
 export function courts(today: Date): DemoRecords {
   return combineRecords([
     ...venues.map((one) => courtsOfVenue(one, today)),
     {
       [guestPricePath(parentClub, tennis.key)]: 5,
-      // Books again when the membership is paid.
+      // Daniel can't book until his membership is paid.
       [`${memberPath(daniel, riverside)}/AllowCourtBooking`]: 0,
       [`${memberPath(helen, parkLane)}/IsGoldMember`]: 1,
     },
@@ -130,11 +130,11 @@ function memberPath(memberKey: string, clubKey: string): string {
   return personPath({ kind: 'member', parentClubKey: parentClub, clubKey, memberKey });
 }
 
-function courtsOfVenue(place: CourtsOfVenue, today: Date): DemoRecords {
-  const { activity, venue, setup, courts } = place;
+function courtsOfVenue(venueCourts: CourtsOfVenue, today: Date): DemoRecords {
+  const { activity, venue, setup, courts } = venueCourts;
   const keys = { ParentClubKey: parentClub, ClubKey: venue, ActivityKey: activity.key };
-  const setupKey = numberedKey('Booking', venues.indexOf(place) + 1);
-  const records = Object.fromEntries(courts.map((one) => [one.key, courtRecord(one, place)]));
+  const setupKey = numberedKey('Booking', venues.indexOf(venueCourts) + 1);
+  const records = Object.fromEntries(courts.map((one) => [one.key, courtRecord(one, venueCourts)]));
   const weekly = recurring(courts, today).map((one) => one as unknown as Json);
   return {
     [courtsPath(keys)]: records as unknown as Json,
@@ -175,7 +175,7 @@ function courtRecord(one: DemoCourt, { activity, venue }: CourtsOfVenue): Court 
   };
 }
 
-/** Others than members pay a third more. */
+/** Non-members pay a third more. */
 function prices([byDay, inTheEvening]: NonNullable<DemoCourt['prices']>) {
   const band = (days: readonly string[], from: string, until: string, member: number) => ({
     Days: days,
@@ -192,7 +192,7 @@ function prices([byDay, inTheEvening]: NonNullable<DemoCourt['prices']>) {
   ] satisfies CourtPrices[]);
 }
 
-/** The juniors have the first two courts of a venue every afternoon but one. */
+/** Juniors have a venue's first two courts on weekday afternoons, except for one free hour. */
 function recurring(courts: readonly DemoCourt[], today: Date): RecurringBooking[] {
   const [dayOff, from, until] = [3, -60, 120].map((days) => isoDate(daysFrom(today, days)));
   return courts.slice(0, courts.length > 2 ? 2 : 0).map((one) => ({
@@ -221,7 +221,7 @@ const samHartley: BookedMember = {
   LastName: adult.lastName,
 };
 
-/** They have booked at the club's desk, which names no member. */
+/** People who booked at the club's desk. These bookings have no member key. */
 export const bookers: readonly BookedMember[] = [
   { MemberKey: '', FirstName: 'Lena', LastName: 'Moss' },
   { MemberKey: '', FirstName: 'Tomasz', LastName: 'Wilk' },
@@ -229,7 +229,7 @@ export const bookers: readonly BookedMember[] = [
   { MemberKey: '', FirstName: 'Omar', LastName: 'Reid' },
 ];
 
-/** Two a day on each court, by the members in turn; the main parent has some of the second ones. */
+/** Two bookings a day on each court. Some of the second ones belong to the main demo parent. */
 function bookings(court: DemoCourt, index: number, minutes: number, today: Date) {
   let made = 0;
   const nextKey = () => numberedKey(`Slot${court.key.slice(-2)}`, ++made);
@@ -252,7 +252,7 @@ function bookings(court: DemoCourt, index: number, minutes: number, today: Date)
   );
 }
 
-/** So many minutes after midnight. */
+/** `from` is in minutes after midnight. */
 export function slotAt(from: number, minutes: number, Price: number): BookedSlot {
   const until = from + minutes;
   const minuteText = (time: number) => String(time % 60).padStart(2, '0');

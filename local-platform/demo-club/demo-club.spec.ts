@@ -13,19 +13,19 @@ type Row = Record<string, never>;
 const rows = (path: string) => Object.entries((database.read(path) ?? {}) as Record<string, Row>);
 
 describe('the demo club', () => {
-  it('has keys like the generated ones, all of them older', () => {
+  it('has valid keys that sort before all generated keys', () => {
     const keys = Object.values(demoKeys);
     expect(new Set(keys).size).toBe(keys.length);
     expect(keys.filter((key) => key >= newKey())).toEqual([]);
     const demoNames: string[] = [];
-    walk(club, (key) => void (key.startsWith('-Demo') && demoNames.push(key)));
+    visitAll(club, (key) => void (key.startsWith('-Demo') && demoNames.push(key)));
     expect(demoNames.filter((key) => key.length !== 20)).toEqual([]);
   });
 
-  it('refers only to records that are there', () => {
+  it('refers only to keys that exist', () => {
     const texts = new Set<string>();
     const keys = new Set<string>();
-    walk(club, (key, value) => {
+    visitAll(club, (key, value) => {
       keys.add(key);
       if (typeof value === 'string') texts.add(value);
     });
@@ -34,7 +34,7 @@ describe('the demo club', () => {
     expect(references.filter((key) => !keys.has(key))).toEqual([]);
   });
 
-  it('has a login with a person record for everybody who is named at the start', () => {
+  it('has a login and a person record for each sign-in that the terminal lists', () => {
     const logins = rows(`User/Member/${demoKeys.parentClub}`).map(([, login]) => login);
     for (const { email, password } of demoSignIns) {
       const login = logins.find(({ EmailID }) => EmailID === email);
@@ -51,7 +51,7 @@ describe('the demo club', () => {
     }
   });
 
-  it("keeps the copy of each child's record with the parent", () => {
+  it("has a copy of each child's record with the parent", () => {
     const { parentClub, riverside } = demoKeys;
     const roots = [
       `Member/${parentClub}/${riverside}`,
@@ -69,9 +69,9 @@ describe('the demo club', () => {
     }
   });
 
-  it('shows only pictures and pages that it brings along', () => {
+  it('uses only pictures and pages that exist', () => {
     const addresses = new Set<string>();
-    walk(club, (_key, value) => {
+    visitAll(club, (_key, value) => {
       if (typeof value === 'string' && value.startsWith('/assets/')) addresses.add(value);
     });
     const missing = [...addresses].filter(
@@ -82,8 +82,8 @@ describe('the demo club', () => {
     expect(missing).toEqual([]);
   });
 
-  it('names tabs and menu entries that the app has a page for', () => {
-    // Only its text: the pages that it brings along need the build of the app.
+  it('has a page in the app for each tab and menu entry', () => {
+    // Reads the file as text. Importing it would load the app's pages, which need Angular's build.
     const registry = new URL('../../src/app/page-registry.ts', import.meta.url);
     const registered = [...readFileSync(registry, 'utf8').matchAll(/^ {2}(\w+): \{/gm)];
     const names = new Set<unknown>(registered.map(([, name]) => name));
@@ -100,7 +100,7 @@ describe('the demo club', () => {
     { when: 'in the middle of a month', day: new Date(2027, 5, 15, 23, 50) },
     { when: 'on the last day of a year', day: new Date(2027, 11, 31, 0, 5) },
     { when: 'on a leap day', day: new Date(2028, 1, 29, 12) },
-  ])('counts its dates from today $when', ({ day }) => {
+  ])('counts dates from today $when', ({ day }) => {
     const then = new RecordTree(demoClub(day));
     const { parentClub, parkLane, riverside, helen, mia } = demoKeys;
     const [held] = Object.values(
@@ -116,10 +116,10 @@ describe('the demo club', () => {
   });
 });
 
-function walk(node: Json, visit: (key: string, value: Json) => void): void {
+function visitAll(node: Json, visit: (key: string, value: Json) => void): void {
   if (typeof node !== 'object' || node === null) return;
   for (const [key, value] of Object.entries(node)) {
     visit(key, value);
-    walk(value, visit);
+    visitAll(value, visit);
   }
 }

@@ -16,7 +16,7 @@ const { parentClub, riverside, sam } = demoKeys;
 const quizKey = '-DemoEvent1QuizNight';
 const clubhouse = '-DemoPlace1Clubhouse';
 
-/** What the club has on; the main parent has tickets for the quiz. */
+/** The club's events. The main demo parent has tickets for the quiz. */
 export function events(today: Date): DemoRecords {
   const day = (days: number) => isoDate(daysFrom(today, days));
   const quiz = quizNight(day);
@@ -48,7 +48,7 @@ export function events(today: Date): DemoRecords {
       Address1: '1 Riverside Walk',
       PostCode: 'RV1 2AB',
     } satisfies EventLocation,
-    // What the platform's map service finds under this name: the app asks for it and writes it down.
+    // The platform's map service finds this position by name. The app then saves it.
     'LocalPlatform/Position/Clubhouse': { lat: 51.4612, lng: -0.9675 },
     [captionPath(parentClub)]: listOf('Caption', [
       { CaptionHeader: "What's On", CaptionSubHeader: 'Quiz nights, open days and parties' },
@@ -90,7 +90,7 @@ const byCard = {
   PaymentKey: numberedKey('PaymentSetup', 1),
 };
 
-/** Tickets of two types, a discount and a coupon on top of it. */
+/** Has two ticket types, a discount, and a coupon that can be used on top of it. */
 function quizNight(day: Day): EventRecord {
   return {
     ...byTheClub,
@@ -105,7 +105,7 @@ function quizNight(day: Day): EventRecord {
     StartTime: '19:30',
     EndTime: '22:30',
     BookingUntil: day(30),
-    EventSummary: 'Six rounds, <b>one curry</b> and a cup for the winners.',
+    EventSummary: 'Six rounds, <b>a curry</b> and a cup for the winners.',
     EventDesc:
       'Teams of up to six. Come with friends, or join a team at the bar.\nThere’s a vegetable curry and a chicken curry, both mild enough for children. Doors open at seven, and the quiz starts at half past.',
     TicketLabel: 'TICKETS',
@@ -188,7 +188,7 @@ function openDay(day: Day): EventRecord {
   };
 }
 
-/** Sold out: nobody gets one more ticket. */
+/** Sold out. */
 function disco(day: Day): EventRecord {
   return {
     ...byTheClub,
@@ -214,7 +214,7 @@ function disco(day: Day): EventRecord {
   };
 }
 
-/** Of two days, and closed for booking. */
+/** Lasts two days, and booking has closed. */
 function doubles(day: Day): EventRecord {
   return {
     ...byTheClub,

@@ -1,7 +1,7 @@
 import type { DemoFamily } from './family-records.ts';
 import { demoKeys } from './keys.ts';
 
-/** Everybody who can sign in, each for something that the app shows differently. */
+/** The people to sign in as. Each shows the app in a different state. */
 export const families = {
   hartley: {
     who: 'A parent with three children',

@@ -22,23 +22,23 @@ export interface Adult extends DemoPerson {
 export interface DemoFamily {
   readonly who: string;
   readonly email: string;
-  /** What the adult has signed up as. */
+  /** How the adult signed up. */
   readonly kind: 'Club' | 'Nonmember' | 'School' | 'Holiday Camp';
   /** Only for the members of another club. */
   readonly parentClub?: string;
-  /** The venue, or the school of a school member; camp members have none. */
+  /** The venue or, for school members, the school. Empty for camp members. */
   readonly place: string;
   readonly adult: Adult;
   readonly children?: readonly DemoPerson[];
-  /** Has neither agreed to the terms nor been in the app before. */
+  /** Hasn't used the app or accepted the terms yet. */
   readonly isNew?: boolean;
   readonly hasLeft?: boolean;
 }
 
 export const demoPassword = 'demo1234';
 
-/** What each kind of sign-up adds to the records of an adult, a child and the login. */
-const marks = {
+/** The fields that each kind of sign-up adds to the records of an adult, a child and the login. */
+const kindFields = {
   Club: { adult: {}, child: { IsEnable: true, SignedUpType: 1 }, login: {} },
   Nonmember: { adult: { IsEnable: false }, child: { SignedUpType: 1 }, login: {} },
   School: {
@@ -53,22 +53,21 @@ const marks = {
   },
 } as const;
 
-/** The logins of all families and the records of their people. */
+/** The logins and person records of all families. */
 export function familyRecords(today: Date): DemoRecords {
-  const everybody: readonly DemoFamily[] = Object.values(families);
+  const allFamilies: readonly DemoFamily[] = Object.values(families);
   return {
-    [`User/Member/${demoKeys.parentClub}`]: listOf('Login', everybody.map(loginRecord)),
-    ...combineRecords(everybody.map((family) => personRecords(family, today))),
+    [`User/Member/${demoKeys.parentClub}`]: listOf('Login', allFamilies.map(loginRecord)),
+    ...combineRecords(allFamilies.map((family) => personRecords(family, today))),
   };
 }
 
-/** Of the login of one of the families. */
 export function loginKey(family: DemoFamily): string {
-  const everybody: readonly DemoFamily[] = Object.values(families);
-  return numberedKey('Login', everybody.indexOf(family) + 1);
+  const allFamilies: readonly DemoFamily[] = Object.values(families);
+  return numberedKey('Login', allFamilies.indexOf(family) + 1);
 }
 
-/** The month of birth of somebody who turned that age three months ago. */
+/** For someone who turned `age` three months ago. */
 export function birthMonth(age: number, today: Date): string {
   return isoMonth(startOfMonth(today, -12 * age - 3));
 }
@@ -77,14 +76,14 @@ export function loginRecord(family: DemoFamily) {
   const { adult, kind, place } = family;
   return {
     EmailID: family.email,
-    // The middle name between the two blanks is empty, as in every name given at sign-up.
+    // Sign-up puts an empty middle name between the two spaces.
     Name: `${adult.firstName}  ${adult.lastName}`,
     Password: demoPassword,
     RoleType: '5',
     Type: '2',
     UserType: '2',
     MemberStatus: family.hasLeft ? 0 : 1,
-    ...marks[kind].login,
+    ...kindFields[kind].login,
     UserInfo: listOf('UserInfo', [
       {
         ParentClubKey: parentClubOf(family),
@@ -96,7 +95,6 @@ export function loginRecord(family: DemoFamily) {
   } satisfies User;
 }
 
-/** The records of a family's people. */
 export function personRecords(family: DemoFamily, today: Date): DemoRecords {
   const [adult, ...children] = familyMembers(family, today);
   const copies = Object.fromEntries(children.map(({ key, record }) => [key, record]));
@@ -108,7 +106,7 @@ export function personRecords(family: DemoFamily, today: Date): DemoRecords {
   };
 }
 
-/** The adult, then the children, each with the record that stands under the key. */
+/** The adult first, then the children. */
 export function familyMembers(family: DemoFamily, today: Date) {
   return [
     { key: family.adult.key, record: adultRecord(family, today) },
@@ -119,7 +117,7 @@ export function familyMembers(family: DemoFamily, today: Date) {
   ] satisfies FamilyMember[];
 }
 
-/** The node that holds the records of a family's people. */
+/** The path of the family's person records. */
 export function memberRoot(family: DemoFamily): string {
   if (family.kind === 'School') return `SchoolMember/${parentClubOf(family)}`;
   if (family.kind === 'Holiday Camp') return `HolidayCampMember/${parentClubOf(family)}`;
@@ -149,7 +147,7 @@ function adultRecord(family: DemoFamily, today: Date) {
     IsEnable: true,
     IsTakenConcentForm: true,
     IsAcceptTermAndCondition: true,
-    ...marks[kind].adult,
+    ...kindFields[kind].adult,
     ...(kind === 'School' ? { SchoolKey: place } : {}),
     ...(family.isNew ? {} : firstVisitDone(today)),
   } satisfies PersonRecord;
@@ -169,7 +167,7 @@ function childRecord(child: DemoPerson, family: DemoFamily, today: Date) {
     IsEnable: false,
     KidsLoginFlag: 0,
     UserID: '',
-    ...marks[family.kind].child,
+    ...kindFields[family.kind].child,
   } satisfies Stored<PersonRecord>;
 }
 

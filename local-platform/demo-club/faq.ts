@@ -1,7 +1,7 @@
 import { type FaqEntry, faqPath } from '../../src/club/help/faq-entry.ts';
 import { listOf, type DemoRecords } from './records.ts';
 
-/** What members of all clubs ask. The demo club shows the categories 1 and 2 to its members. */
+/** Shared by all clubs. The demo club shows its members categories 1 and 2. */
 export function faq(): DemoRecords {
   const entry = (FaqType: string | number, HelpHeader: string, HelpDetails: string) =>
     ({ FaqType, HelpHeader, HelpDetails, IsEnable: true }) satisfies FaqEntry;

@@ -12,10 +12,10 @@ import { type DemoRecords, listOf } from './records.ts';
 interface Question {
   readonly daysAgo: number;
   readonly text: string;
-  readonly answers?: readonly (readonly [daysAgo: number, by: string, text: string])[];
+  readonly replies?: readonly (readonly [daysAgo: number, by: string, text: string])[];
 }
 
-/** What the main parent has asked the club: a conversation that goes on, and a closed one. */
+/** The main demo parent's conversations: an active one and a closed one. */
 export function helpDesk(today: Date): DemoRecords {
   const moment = (daysAgo: number) => daysFrom(today, -daysAgo).getTime();
   const { UserInfo, ...parent } = loginRecord(families.hartley);
@@ -35,16 +35,16 @@ export function helpDesk(today: Date): DemoRecords {
       ...newConversation(user, Subject),
       Chat_Status,
       CreatedAt: moment(questions[0]!.daysAgo),
-      UpdatedAt: moment(last.answers?.at(-1)?.[0] ?? last.daysAgo),
+      UpdatedAt: moment(last.replies?.at(-1)?.[0] ?? last.daysAgo),
       Request: listOf(
         'Request',
         questions.map(
-          ({ daysAgo, text, answers = [] }) =>
+          ({ daysAgo, text, replies = [] }) =>
             ({
               ...{ ReqMsg: text, CreatedAt: moment(daysAgo), Username: user.Name, IsActive: true },
               Response: listOf(
                 'Response',
-                answers.map(
+                replies.map(
                   ([repliedDaysAgo, Username, ansmsg]) =>
                     ({
                       ...{ ansmsg, Username, repliedAt: moment(repliedDaysAgo) },
@@ -63,28 +63,28 @@ export function helpDesk(today: Date): DemoRecords {
         {
           daysAgo: 41,
           text: 'Leo left his blue water bottle at Park Lane on Saturday. Has anyone found it?',
-          answers: [
+          replies: [
             [40, 'Joan Whitlock', 'Yes, it’s at the desk, next to four others.'],
             [39, 'Joan Whitlock', 'Leo picked it up today, so I’ll close this.'],
           ],
         },
       ]),
-      conversation('Sessions that overlap on Thursdays', 'active', [
+      conversation('Sessions that overlap on Wednesdays', 'active', [
         {
           daysAgo: 6,
-          text: 'Hello,\n\nMia’s tennis ends at 18:05 at Riverside, and Leo’s football starts at 18:15 at Park Lane. Can Leo arrive ten minutes late?',
-          answers: [
+          text: 'Hello,\n\nOn Wednesdays, Anastasia’s football ends at 19:00 but her squad training starts at 18:30, both at Park Lane. Can she arrive half an hour late?',
+          replies: [
             [
               5,
               'Joan Whitlock',
-              'Of course. I’ve told his coach, who starts with a warm-up game anyway.',
+              'Of course. I’ve told her coach, who starts with fitness work anyway.',
             ],
           ],
         },
         {
           daysAgo: 2,
           text: 'Thank you, that worked well. Is there somewhere to leave our bikes?',
-          answers: [[1, 'Ade Bello', 'Yes, there’s a covered bike rack behind the clubhouse.']],
+          replies: [[1, 'Ade Bello', 'Yes, there’s a covered bike rack behind the clubhouse.']],
         },
       ]),
     ]),

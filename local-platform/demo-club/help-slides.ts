@@ -1,7 +1,7 @@
 import { demoKeys } from './keys.ts';
 import { listOf, type DemoRecords } from './records.ts';
 
-/** The first look around the app. */
+/** The walkthrough for new members. */
 export function helpSlides(): DemoRecords {
   const slides = [
     {

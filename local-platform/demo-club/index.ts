@@ -43,7 +43,7 @@ import { wallet } from './wallet.ts';
 
 type Feature = (today: Date) => DemoRecords;
 
-/** A feature's records may lie within those of the features before it. */
+/** In this order, because a feature can add records inside those of earlier ones. */
 const features: readonly Feature[] = [
   clubRecords,
   tabs,
@@ -86,7 +86,7 @@ const features: readonly Feature[] = [
   chats,
 ];
 
-/** The whole database of the demo club, with every date counted from today. */
+/** The demo club's whole database. All dates are relative to today. */
 export function demoClub(today: Date, more: readonly Feature[] = []): Json {
   const database = new RecordTree();
   for (const feature of [...features, ...more]) {

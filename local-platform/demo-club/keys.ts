@@ -1,11 +1,11 @@
-/** Those that the app's settings read. */
+/** The app's settings use these keys. */
 export const platformKey = '-DemoPlatform0000000';
 export const parentClubKey = '-DemoParentClub00000';
 export const restaurantKey = '-DemoActivity9Tables';
 
 /**
- * The keys of the records that several features of the demo club refer to. They sort before every
- * generated key, so what a member does comes after what was there.
+ * Keys that several features of the demo club use. They sort before all generated keys, so that new
+ * records come after the demo records.
  */
 export const demoKeys = {
   platform: platformKey,

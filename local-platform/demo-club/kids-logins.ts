@@ -12,7 +12,7 @@ const offer = {
   TrialInDays: 14,
 } satisfies KidsAppSetup;
 
-/** Some children use the kids' app, one has a login whose subscription was cancelled, others none. */
+/** Mia has a subscription to the kids' app. Anastasia and Kofi have only a login. */
 export function kidsLogins(today: Date): DemoRecords {
   return {
     [kidsAppSetupPath(demoKeys.parentClub)]: offer,

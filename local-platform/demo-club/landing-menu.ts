@@ -14,7 +14,7 @@ const entries: readonly [name: string, page: string, icon: string][] = [
   ['My activity', 'MyActivity', 'sessions.svg'],
 ];
 
-/** The menu of the club's landing page: pages of the app, then a page of the web. */
+/** The menu of the club's landing page: first pages of the app, then a web page. */
 export function landingMenu(): DemoRecords {
   const pages = entries.map(
     ([DisplayName, Component, icon]) =>

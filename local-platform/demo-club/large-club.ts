@@ -29,7 +29,7 @@ import { termsAround } from './sessions/sessions.ts';
 const { parentClub, riverside } = demoKeys;
 
 export const largeClubFamily = {
-  who: 'A family of six with 200 enrolments, past and present, and 500 notices',
+  who: 'A family of six with 200 enrolments and 500 notifications',
   email: 'crowd@club.example',
   kind: 'Club',
   place: riverside,
@@ -39,9 +39,9 @@ export const largeClubFamily = {
   ),
 } satisfies DemoFamily;
 
-/** A thousand parents, each with a child. Nobody signs in as one of them. */
+/** A thousand parents with one child each. They can't sign in. */
 const families: readonly DemoFamily[] = numbers(1000).map((number) => ({
-  who: 'A family of the crowd',
+  who: 'A family in the large club',
   email: `crowd${number}@club.example`,
   kind: 'Club',
   place: riverside,
@@ -50,18 +50,18 @@ const families: readonly DemoFamily[] = numbers(1000).map((number) => ({
 }));
 
 /**
- * What the club of a big town would have, to measure the app with: 1,000 sessions at 20 venues, 2,000
- * members, 40 holiday camps with 200 places each, and a chat of 2,000 messages.
+ * Data for performance tests: 1,000 sessions at 20 venues, 2,000 members, 40 holiday camps with 200
+ * places each, and a chat of 2,000 messages.
  */
 export function largeClub(today: Date): DemoRecords {
   const { thisTerm, lastTerm } = termsAround(today);
   const offered = numbers(1000).map((number) => sessionOf(number, thisTerm));
-  const over = numbers(100).map((number) => sessionOf(1000 + number, lastTerm));
+  const pastSessions = numbers(100).map((number) => sessionOf(1000 + number, lastTerm));
   const family = sessionParticipants(familyMembers(largeClubFamily, today));
-  const places = [...over, ...offered.slice(0, 100)].map((session, index) =>
+  const places = [...pastSessions, ...offered.slice(0, 100)].map((session, index) =>
     placeIn(session, family[index % family.length]!, index, today),
   );
-  const neighbours = families.flatMap((one, index) => {
+  const otherMembers = families.flatMap((one, index) => {
     const [, child] = sessionParticipants(familyMembers(one, today));
     return [personRecords(one, today), placeIn(offered[index]!, child!, index, today)];
   });
@@ -69,11 +69,11 @@ export function largeClub(today: Date): DemoRecords {
     { [`User/Member/${parentClub}/${numberedKey('CrowdLogin', 1)}`]: loginRecord(largeClubFamily) },
     personRecords(largeClubFamily, today),
     ...numbers(20).map(venue),
-    ...[...offered, ...over].map(({ key, record }) => ({
+    ...[...offered, ...pastSessions].map(({ key, record }) => ({
       [sessionPath({ ...record, sessionKey: key })]: record,
     })),
     ...places,
-    ...neighbours,
+    ...otherMembers,
     ...numbers(40).map((number) => bookedCamp(number, today)),
     inbox(today),
     chat({
@@ -85,7 +85,7 @@ export function largeClub(today: Date): DemoRecords {
   ]);
 }
 
-/** Nobody has looked at the last hundred. */
+/** The last 100 notifications are unread. */
 function inbox(today: Date): DemoRecords {
   const memberKey = largeClubFamily.adult.key;
   const notices = numbers(500).map((number) => ({
@@ -138,14 +138,14 @@ function venue(number: number): DemoRecords {
   };
 }
 
-/** They come after the demo club's own venues, so that pages open as they do in the small club. */
+/** Sorts after the demo club's own venues, so that pages open with the same venue as usual. */
 function venueKey(number: number): string {
   return numberedKey('VenueOfCrowd', number);
 }
 
 const weekdays = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
 
-/** One session a week at one of the venues, paid by term, by month or in installments in turn. */
+/** One session a week, paid by term, by month or in installments in turn. */
 function sessionOf(number: number, term: Term): DemoSession {
   const plans = [
     byTerm(term, ['84.00', '98.00']),
@@ -169,7 +169,7 @@ function sessionOf(number: number, term: Term): DemoSession {
   });
 }
 
-/** Every second term is paid. */
+/** Every second place in a term session is paid. */
 function placeIn(
   session: DemoSession,
   person: SessionParticipant,
@@ -191,7 +191,7 @@ function placeIn(
   }
 }
 
-/** For everybody the same two days. */
+/** All 200 children book the same two days. */
 function bookedCamp(number: number, today: Date): DemoRecords {
   const offer = {
     key: numberedKey('CrowdCamp', number),

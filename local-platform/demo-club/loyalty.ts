@@ -7,7 +7,7 @@ import { listOf, type DemoRecords, type Stored } from './records.ts';
 
 const { parentClub: parentClubKey, riverside, parkLane, sam, priya } = demoKeys;
 
-/** The points that each venue gives, and what members have collected. */
+/** Each venue's settings for loyalty points, and the points that members have collected. */
 export function loyalty(today: Date): DemoRecords {
   const points = { LoyaltyPointName: 'Points', PointConversionFactor: 100 };
   return {

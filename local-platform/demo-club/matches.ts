@@ -19,7 +19,7 @@ const [ivo, nia, omar, ada, theo] = players.map(({ key }) => key) as [
   string,
 ];
 
-/** Invitations by what became of them. */
+/** Invited players, by their response. */
 interface Invited {
   readonly pending?: readonly string[];
   readonly accepted?: readonly string[];
@@ -28,23 +28,23 @@ interface Invited {
 
 interface DemoMatch {
   readonly key: string;
-  /** Days from today, and the time. */
+  /** Days from today. */
   readonly day: number;
   readonly time: string;
   readonly host: string;
   readonly teams: readonly [readonly string[], readonly string[]];
   readonly title?: string;
   readonly activity?: 'Tennis' | 'Badminton';
-  /** Empty for none. */
+  /** Empty for a match without a venue. */
   readonly venue?: keyof typeof clubVenues | '';
   readonly isDoubles?: boolean;
   readonly isPrivate?: boolean;
   readonly invited?: Invited;
-  /** The sets of each team; the one with the first set has won. */
+  /** The games that each team won, set by set. The winner of the last set has won the match. */
   readonly result?: { readonly sets: readonly [number[], number[]]; readonly comment?: string };
 }
 
-/** The club's matches and its ladder, on which fifty adults and a few children play. */
+/** The club's matches. Fifty adults and a few children are on the ladder. */
 export function matches(today: Date): DemoRecords {
   return {
     [matchSetupPath(parentClub)]: listOf('MatchSetup', [
@@ -82,7 +82,7 @@ const arranged: readonly DemoMatch[] = [
   },
   {
     key: '-DemoMatch02Played00',
-    title: 'New Year singles',
+    title: 'Morning singles',
     ...{ day: -1, time: '10:00', host: sam },
     teams: [[sam], [priya]],
   },
@@ -109,7 +109,7 @@ const arranged: readonly DemoMatch[] = [
       [lena, theo],
     ],
   },
-  // Neither a title nor a venue is asked for.
+  // The title and the venue are optional.
   { key: '-DemoMatch06Bare0000', day: 9, time: '12:00', host: nia, venue: '', teams: [[nia], []] },
   {
     key: '-DemoMatch07Won00000',
@@ -124,12 +124,12 @@ const arranged: readonly DemoMatch[] = [
         [4, 6, 5],
         [6, 3, 7],
       ],
-      comment: 'Two hours and ten minutes.\nBest match of the winter!',
+      comment: 'Two hours and ten minutes.\nBest match of the season!',
     },
   },
   {
     key: '-DemoMatch08Lost0000',
-    title: 'Saturday singles',
+    title: 'Park Lane singles',
     ...{ day: -8, time: '11:00', host: sam, venue: parkLane },
     teams: [[sam], [daniel]],
     result: {
@@ -155,7 +155,10 @@ const arranged: readonly DemoMatch[] = [
   },
 ];
 
-/** Six rounds in which everybody has met six others. They are too old for the list of matches. */
+/**
+ * Six rounds between fifty players. They only count for the ladder, because they are too old for
+ * the list of matches.
+ */
 function season(): DemoMatch[] {
   const all = [sam, priya, daniel, helen, lena, ines, ...players.map(({ key }) => key)];
   const scores = [
@@ -179,7 +182,7 @@ function season(): DemoMatch[] {
     const [first, second] = scores[(index * 5 + round * round) % scores.length]!;
     return {
       key: numberedKey('Season', number + 1),
-      title: `Winter ladder, round ${6 - round}`,
+      title: `Club ladder, round ${6 - round}`,
       ...{ day: -21 - 7 * round - (index % 7), time: '18:00', host: one },
       teams: [[one], [other]],
       result: { sets: [[...first], [...second]] },

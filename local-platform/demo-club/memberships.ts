@@ -31,14 +31,14 @@ const adult = '-DemoMembership1Adul';
 const family = '-DemoMembership2Fami';
 const junior = '-DemoMembership3Juni';
 
-/** The memberships that both venues sell, and the ones that members hold. */
+/** The memberships that both venues sell, and those that members have. */
 export function memberships(today: Date): DemoRecords {
   const { hartley, price, marsh, fischer, duarte } = families;
   const { sam, mia, leo, anastasia, helen } = demoKeys;
   return combineRecords([
     {
       [membershipSetupPath({ parentClubKey: parentClub, clubKey: riverside })]: onSale(riverside),
-      // Members are asked here to keep a card.
+      // This venue asks members to save a card.
       [membershipSetupPath({ parentClubKey: parentClub, clubKey: parkLane })]: {
         ...onSale(parkLane),
         AddCard: true,
@@ -51,7 +51,7 @@ export function memberships(today: Date): DemoRecords {
     yearly(fischer, adult, daysFrom(today, -12), { IsPaid: true, IsActive: false }, [
       fischer.adult.key,
     ]),
-    held(duarte, [duarte.adult.key], (member) =>
+    assignedMemberships(duarte, [duarte.adult.key], (member) =>
       monthlyMembership(member, typeOf(adult), groupKeyOf(today), startOfMonth(today, 0).getTime()),
     ),
     {
@@ -136,7 +136,7 @@ function typeOf(key: string): MembershipSetupEntry {
   return typesOnSale(onSale(riverside)).find(({ SetupKey }) => SetupKey === key)!;
 }
 
-/** Chosen a year before its end, by all of the family or some. */
+/** For the whole family or some of its members. It started a year before `end`. */
 function yearly(
   ofFamily: DemoFamily,
   type: string,
@@ -148,13 +148,13 @@ function yearly(
   const option = entry.TimePayments.find(({ Label }) => Label === 'Yearly')!;
   const chosen = new Date(end.getFullYear() - 1, end.getMonth(), end.getDate(), 12);
   const choice = { option, at: chosen.getTime(), validity, groupKey: groupKeyOf(chosen) };
-  return held(ofFamily, members, (member) => ({
+  return assignedMemberships(ofFamily, members, (member) => ({
     ...newMembership(member, { type: entry, ...choice }),
     ...changes,
   }));
 }
 
-/** Chosen three months ago; the card has paid every month since. */
+/** A monthly membership that started three months ago. A card has paid every month. */
 function paidMonthByMonth(
   ofFamily: DemoFamily,
   type: string,
@@ -164,7 +164,7 @@ function paidMonthByMonth(
   const months = [-3, -2, -1, 0].map((month) => startOfMonth(today, month).getTime());
   const paid = months.map((month) => [month, { IsPaid: true, TransactionDate: month }] as const);
   return {
-    ...held(ofFamily, [member], (entry) => ({
+    ...assignedMemberships(ofFamily, [member], (entry) => ({
       ...monthlyMembership(
         entry,
         typeOf(type),
@@ -183,7 +183,7 @@ function groupKeyOf(chosen: Date): number {
   return chosen.getTime() + 0.5;
 }
 
-function held(
+function assignedMemberships(
   ofFamily: DemoFamily,
   members: readonly string[] | undefined,
   membership: (member: MemberWithMembership) => MembershipAssigned,

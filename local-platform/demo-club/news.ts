@@ -3,7 +3,7 @@ import { videosPath } from '../../src/club/news/club-video.ts';
 import { demoKeys } from './keys.ts';
 import { listOf, type DemoRecords } from './records.ts';
 
-/** The club's news and videos; the first of each is the headline of the home screen. */
+/** The club's news and videos. The home screen shows the first of each as a headline. */
 export function news(today: Date): DemoRecords {
   const by = {
     ParentClubKey: demoKeys.parentClub,

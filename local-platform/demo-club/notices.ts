@@ -9,7 +9,7 @@ import { type DemoRecords, listOf } from './records.ts';
 
 const { parentClub, riverside, sam } = demoKeys;
 
-/** Which notices the club sends, and what the main parent has got so far. */
+/** The notifications that the club sends, and those that the main demo parent has received. */
 export function notices(today: Date): DemoRecords {
   return {
     [`NotificationCenterSetup/ParentClub/${parentClub}`]: listOf(
@@ -44,7 +44,7 @@ const allowed = {
   NotifyToCoachAfterAmendmentOfSessionAmount: 'A member has changed the amount to pay.',
 };
 
-/** The app counts the time of a notice, and the club's own programs write it in words. */
+/** The app stores the time as a number, and the club's other programs write it in words. */
 function received(today: Date) {
   const fromApp = (daysAgo: number, Purpose: string, Message: string) => ({
     ...writtenAt(daysFrom(today, -daysAgo)),

@@ -21,7 +21,7 @@ const signUpKinds = [
   { Label: 'Holiday Camp', Value: 'Holiday Camp', IsShow: true },
 ] satisfies RegistrationType[];
 
-/** The club itself: its name and look, what it switches on, its app versions and its currency. */
+/** The club's name, colours, features, app versions and currency. */
 export function clubRecords(): DemoRecords {
   return {
     [`ParentClub/Type2/${parentClub}`]: {

@@ -9,7 +9,7 @@ import { listOf, type DemoRecords } from './records.ts';
 
 const offer = '/assets/demo-club/members-offer.html';
 
-/** Who supports the club, and the shops around it. */
+/** The club's partners, and businesses nearby. */
 export function partners(): DemoRecords {
   const entry = (DisplayName: string, RedirectedURL?: string, IsActive = true) =>
     ({ DisplayName, IsActive, ...(RedirectedURL && { RedirectedURL }) }) satisfies Partner;

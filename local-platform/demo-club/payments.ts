@@ -4,18 +4,18 @@ import type { Json } from '../database/record-tree.ts';
 import { unpaddedDate } from './days.ts';
 import { type DemoRecords, numberedKey } from './records.ts';
 
-/** A payment that a member has made; its number tells it from all others. */
+/** A payment by a member. Each has a number of its own. */
 export interface DemoPayment {
   readonly number: number;
-  /** Cash and transfers wait until the club has checked them. */
+  /** Cash and bank transfers stay pending until the club has verified them. */
   readonly by: 'Online' | 'Cash' | 'BACS';
   readonly on: Date;
   readonly amount: string;
-  /** What the club has added for the card. */
+  /** What the club adds for card payments. */
   readonly charge?: string;
 }
 
-/** What a payment leaves on the place, month, date or installment that it was for. */
+/** The fields that a payment adds to the place, month, date or installment that it was for. */
 export function paidFields(payment: DemoPayment) {
   const { by, on, amount } = payment;
   return {
@@ -30,7 +30,7 @@ export function paidFields(payment: DemoPayment) {
   } as const;
 }
 
-/** The payment itself, which the receipt shows, with what it was for. */
+/** The payment's own record, which the receipt shows. `details` says what was paid for. */
 export function paymentRequest(
   kind: 'Session' | 'SchoolSession' | 'HolidayCamp',
   payment: DemoPayment,
@@ -50,7 +50,7 @@ export function paymentRequest(
   };
 }
 
-/** Whether the money has come in, as a payment and each of its items say. */
+/** Whether the money has arrived. The payment and each of its items have these fields. */
 export function outcome(payment: DemoPayment) {
   const isPaid = payment.by === 'Online';
   return { IsPaid: isPaid, TransactionNo: isPaid ? paymentKey(payment.number) : '' };
@@ -60,7 +60,9 @@ export function paymentKey(number: number): string {
   return numberedKey('Payment', number);
 }
 
-/** Payments of one moment have different numbers. */
+/**
+ * Adds the payment's number to the time, so that payments on one day get different order numbers.
+ */
 export function orderNumber(on: Date, number: number): string {
   return orderNumberAt('QRN', new Date(on.getTime() + number));
 }

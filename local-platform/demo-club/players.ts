@@ -11,7 +11,7 @@ const men =
   'Niels Aker,Rhys Morgan-Lloyd,Tariq Aslam,Jude Farrow,Pavel Cerny,Otis Grant,Mateo Cruz,Finn Dolan,' +
   'Bram Visser,Elias Borg,Kenji Sato,Rafe Colby,Dylan Pryce,Stefan Ilic';
 
-/** Members of the club who play on its ladder. Nobody signs in as one of them. */
+/** Members on the club's ladder. They can't sign in. */
 export const players: readonly Adult[] = men
   .split(',')
   .flatMap((man, index) => [

@@ -2,13 +2,13 @@ import { daysFrom, isoDate } from './days.ts';
 import { demoKeys } from './keys.ts';
 import { type DemoRecords, listOf } from './records.ts';
 
-/** The banners of the home screen and of the club's landing page, and the offers of a venue. */
+/** Banners for the home screen and the club's landing page, and offers for one venue. */
 export function promotions(today: Date): DemoRecords {
-  const mediumAtTheFoot = { enable: true, size: 0, placement: 1 };
+  const mediumAtBottom = { enable: true, size: 0, placement: 1 };
   return {
     [`LocalPlatform/Promotion/${demoKeys.parentClub}`]: {
-      dashboard: mediumAtTheFoot,
-      home: mediumAtTheFoot,
+      dashboard: mediumAtBottom,
+      home: mediumAtBottom,
       promotions: listOf('Banner', [
         {
           Title: 'Bring a friend to tennis in your first month',

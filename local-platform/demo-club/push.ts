@@ -2,8 +2,8 @@ import { demoKeys } from './keys.ts';
 import { listOf, type DemoRecords } from './records.ts';
 
 /**
- * With which apps the push service knows the club, and the phones of those who work for it. Tennis
- * coach Ana has two, and one coach has none.
+ * The club's apps at the push service, and the devices of its staff. Ana has two devices, and some
+ * coaches have none.
  */
 export function pushApps(): DemoRecords {
   return {
@@ -23,7 +23,7 @@ export function pushApps(): DemoRecords {
   };
 }
 
-/** The mailbox shows the token as the receiver of a push. */
+/** The mailbox shows the token as the recipient. */
 function phones(...tokens: string[]) {
   return listOf(
     'Phone',

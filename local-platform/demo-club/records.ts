@@ -1,16 +1,16 @@
 import type { Json } from '../database/record-tree.ts';
 
-/** What one feature puts into the demo club: each record by its path. */
+/** Records by their paths. */
 export type DemoRecords = Readonly<Record<string, Json>>;
 
 export function combineRecords(parts: readonly DemoRecords[]): DemoRecords {
   return Object.assign({}, ...parts);
 }
 
-/** A record as the app reads it, with the fields that only the platform's other applications read. */
+/** A record that the app reads, with the fields that only the platform's other programs use. */
 export type Stored<AppRecord> = AppRecord & Readonly<Record<string, Json>>;
 
-/** A list as the database keeps it: each row under a key of its own, in this order. */
+/** Gives each row its own key, as the database does for lists. The rows keep their order. */
 export function listOf<Row extends Json>(name: string, rows: readonly Row[]): Record<string, Row> {
   return Object.fromEntries(rows.map((row, index) => [numberedKey(name, index + 1), row]));
 }

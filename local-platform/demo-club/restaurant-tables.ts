@@ -31,16 +31,16 @@ const tables: readonly [name: string, seats: number, floor: string][] = [
   ['Trophy Room', 8, 'First'],
 ];
 
-/** Minutes for which a table is somebody's. */
-const STAY = 90;
+/** Minutes for each booking. */
+const BOOKING_MINUTES = 90;
 const OPENS = 12 * 60;
 
 const setup = {
   ClubKey: riverside,
   IsActive: true,
-  CourtDuration: STAY,
+  CourtDuration: BOOKING_MINUTES,
   MaxBookinginaDay: 3,
-  // The courts that somebody has booked count, too.
+  // Bookings of courts count towards this limit, too.
   MaximumNumberofHoursInAdvance: 15,
   AdvanceBookingAllowed: 14,
   IsAllowNonMember: true,
@@ -63,7 +63,10 @@ const setup = {
   ]),
 } satisfies BookingSetup;
 
-/** What a table costs at the end of the week comes off the bill; on other days it is free. */
+/**
+ * From Friday to Sunday, a table needs a deposit, which comes off the bill. On other days, tables
+ * are free.
+ */
 const price = {
   ClubKey: riverside,
   Days: 'Fri,Sat,Sun',
@@ -72,7 +75,7 @@ const price = {
   CostForNonMemberBetweenDuration: 8,
 } satisfies PriceBand;
 
-/** The club's restaurant with its tables on two floors, and who has booked them. */
+/** The restaurant's tables on two floors, with their bookings. */
 export function restaurantTables(today: Date): DemoRecords {
   const records = Object.fromEntries(
     tables.map((table, index) => [numberedKey('Table', index + 1), tableRecord(table)]),
@@ -122,7 +125,7 @@ function quizNight(today: Date): RecurringBooking {
   };
 }
 
-/** One guest a day at each table, now at lunch and now at dinner. */
+/** One booking a day for each table, at different times. */
 function bookings(table: number, today: Date) {
   let made = 0;
   const nextKey = () => numberedKey(`TableSlot${table + 1}`, ++made);
@@ -130,7 +133,11 @@ function bookings(table: number, today: Date) {
   return Object.fromEntries(
     days.map((number) => {
       const day = daysFrom(today, number);
-      const slot = slotAt(OPENS + ((table * 3 + number * 2) % 7) * STAY, STAY, 0);
+      const slot = slotAt(
+        OPENS + ((table * 3 + number * 2) % 7) * BOOKING_MINUTES,
+        BOOKING_MINUTES,
+        0,
+      );
       const by = bookers[(table + number) % bookers.length]!;
       const booking = newBooking(slot, [by], nextKey, daysFrom(day, -2).getTime());
       return [dayKey(isoDate(day)), { Slots: { [nextKey()]: booking } }];

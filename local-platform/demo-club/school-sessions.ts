@@ -29,7 +29,7 @@ interface DemoSchoolSession {
   readonly fee: string;
   readonly places: string;
   readonly comments: string;
-  /** Days from today to its last one. */
+  /** Days from today to the last session. */
   readonly endsIn: number;
 }
 
@@ -46,7 +46,7 @@ const tennis: DemoSchoolSession = {
   comments: 'We meet at the playground gate.',
   endsIn: 69,
 };
-/** Full with the two children who have a place. */
+/** Full, with two children. */
 const badminton: DemoSchoolSession = {
   key: '-DemoSchoolSes2Badmi',
   name: 'Breakfast Badminton',
@@ -79,10 +79,7 @@ const tennisLastTerm: DemoSchoolSession = {
   endsIn: -14,
 };
 
-/**
- * What the club coaches in schools, and who has a place: paid, being checked and due. The third
- * school has nothing yet.
- */
+/** Sessions in two of the three schools, with places that are paid, pending or due. */
 export function schoolSessions(today: Date): DemoRecords {
   const { hartley, osei } = families;
   const [mia, leo] = hartley.children;
@@ -106,7 +103,7 @@ export function schoolSessions(today: Date): DemoRecords {
   ]);
 }
 
-/** As the club's office writes it. */
+/** The format in which the admin app stores it. */
 function sessionRecord(session: DemoSchoolSession, today: Date) {
   const { name, school, venue, coach, category, when, fee, places, comments, endsIn } = session;
   const [level] = Object.values(category.levels ?? {});
@@ -152,7 +149,7 @@ function sessionRecord(session: DemoSchoolSession, today: Date) {
   } satisfies SchoolSession & Record<string, unknown>;
 }
 
-/** What the app writes when the parent books, and then the payment, if there is one. */
+/** What the app saves when a parent books, plus the payment if there is one. */
 function place(
   session: DemoSchoolSession,
   family: DemoFamily,

@@ -1,7 +1,7 @@
 import { demoKeys } from './keys.ts';
 import { type DemoRecords, listOf } from './records.ts';
 
-/** The screens of the session list, which its footer switches between. */
+/** The screens that the footer of the session list switches between. */
 export function sessionMenu(): DemoRecords {
   const entries = [
     { Code: 0, DisplayName: 'Sessions', Icon: 'calendar' },

@@ -2,10 +2,10 @@ import type { TabConfigRow } from '../../src/club/menu/tab-config.ts';
 import { demoKeys } from './keys.ts';
 import { listOf, type DemoRecords } from './records.ts';
 
-/** The menu grids that an entry shows in, besides its tab. */
+/** The menu that shows an entry, besides its tab. */
 const grid = { none: 0, club: 1, myActivity: 2 };
 
-/** What members open every week comes first. "More" shows the rest at a glance. */
+/** The pages that members open every week come first. "More" shows the rest at a glance. */
 const entries: readonly [title: string, page: string, icon: string, level: number][] = [
   ['Home', 'dashboard', 'home', grid.none],
   ['Sessions', 'SessionList', 'calendar', grid.club],
@@ -29,7 +29,7 @@ const entries: readonly [title: string, page: string, icon: string, level: numbe
   ['Fees', 'ActivityFees', 'pricetags', grid.club],
 ];
 
-/** The tabs of the app, one row each, after the row that says how they are laid out. */
+/** The app's tabs. The first row sets the layout. */
 export function tabs(): DemoRecords {
   const layout = { Role: -1, IsVisible: true, IsTabView: true };
   const rows = entries.map(

@@ -10,8 +10,8 @@ export const currentTerms = {
   IsDelete: false,
   termsType: 0,
   LegalNotificationText: [
-    'These are the terms of the demo club. They aren’t binding.',
-    'Fees are due before the first session of term. If you give up your place at least two weeks before the start, we’ll refund it in full.',
+    'These are the terms of the demo club. They are not binding.',
+    'Fees are due before the first session of term. If you give up your place at least two weeks before the start, we will refund the fee in full.',
     'Parents and guardians are responsible for their children until the coach has met them, and again after the session.',
     'We only share medical details with the coach of the session.',
   ].join('\n\n'),
@@ -19,7 +19,7 @@ export const currentTerms = {
   ...buttons,
 } satisfies Terms;
 
-/** What the current terms have replaced. */
+/** Replaced by the current terms. */
 export const olderTerms = {
   Title: 'Club terms, opening season',
   Purpose: { code: 0 },

@@ -58,7 +58,7 @@ const juniorOpen: DemoTournament = {
   groups: ['Main draw', 'Second draw'],
 };
 
-/** Everybody who can play in it does. */
+/** Full. */
 const clubSingles: DemoTournament = {
   ...juniorOpen,
   key: '-DemoTournament2Sing',
@@ -106,8 +106,8 @@ const teamTennis: DemoTournament = {
 };
 
 /**
- * The club's tournaments: one with two groups, in whose first one child has paid and another hasn't, a
- * full one, and a free one that can be entered until tonight.
+ * The Junior Open has two groups. In the first, one child has paid and another hasn't. The Club
+ * Singles are full. The Family Doubles are free, and members can enter until tonight.
  */
 export function tournaments(today: Date): DemoRecords {
   const { hartley, price, marsh, fischer, duarte } = families;
@@ -124,7 +124,7 @@ export function tournaments(today: Date): DemoRecords {
   ]);
 }
 
-/** As the club's office writes it. */
+/** The format in which the admin app stores it. */
 function record(tournament: DemoTournament, today: Date) {
   const { venue, category, umpire, starts, lasts } = tournament;
   const { ClubName, City, PostCode } = clubVenues[venue];
@@ -171,7 +171,9 @@ const positions = {
   [parkLane]: { MapLatitude: 51.4105, MapLongitude: -0.8339 },
 };
 
-/** What a member's entry writes; with the number of its payment, if a card has paid it. */
+/**
+ * What the app saves when a member enters. `payment` is the payment's number, if a card has paid.
+ */
 function entry(
   tournament: DemoTournament,
   family: DemoFamily,
@@ -181,7 +183,7 @@ function entry(
 ): DemoRecords {
   const on = daysFrom(today, -4);
   const all = record(tournament, today);
-  // The club has added the other groups since.
+  // The club added the other groups later.
   const [first] = Object.entries(all.Group);
   const entered = readTournament({
     ...all,

@@ -15,7 +15,7 @@ export const clubVenues = {
     MapLatitude: 51.4612,
     MapLongitude: -0.9675,
   },
-  // Has no position yet: the app asks for it and writes it here.
+  // Has no position yet. The app looks it up and saves it here.
   [demoKeys.parkLane]: {
     ...offered,
     ClubName: 'Park Lane',
@@ -25,7 +25,7 @@ export const clubVenues = {
     State: 'Berkshire',
     PostCode: 'PL4 8CD',
   },
-  // Not used any more, and the map service doesn't know where it was.
+  // No longer used. The map service can't find it.
   [demoKeys.meadow]: {
     ClubName: 'Meadow Pitches',
     FirstLineAddress: 'Meadow Lane',
@@ -54,7 +54,7 @@ export const schools = {
   },
 };
 
-/** Where the club plays: its two venues and the schools that it coaches in. */
+/** The club's venues, and the schools where it coaches. */
 export function venues(): DemoRecords {
   return {
     [`Club/Type2/${demoKeys.parentClub}`]: clubVenues,
@@ -64,7 +64,7 @@ export function venues(): DemoRecords {
       ClubShortName: 'HIL',
     },
     [`School/Type2/${demoKeys.parentClub}`]: schools,
-    // What the platform's map service finds at a post code.
+    // The position that the platform's map service finds for a postcode.
     'LocalPlatform/Position/PL4 8CD': { lat: 51.4105, lng: -0.8339 },
   };
 }

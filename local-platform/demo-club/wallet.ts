@@ -18,7 +18,7 @@ const topUpAccount = {
 };
 const onSale = { IsActive: true, IsEnable: true };
 
-/** The club's wallet with what can be bought to fill it, and what members have in theirs. */
+/** The packages for topping up a wallet, and the transactions in two members' wallets. */
 export function wallet(today: Date): DemoRecords {
   return {
     [cashWalletPath(parentClub)]: {
@@ -28,11 +28,11 @@ export function wallet(today: Date): DemoRecords {
         { Code: 108, IsEnable: true },
       ]),
       Packages: listOf('Package', [
-        { ...pack('Starter', 'For the occasional session', 20, 0), ...onSale },
-        { ...pack('Regular', 'For a session every week', 50, 5), ...onSale },
-        { ...pack('All season', 'For the whole family', 150, 10), ...onSale },
+        { ...topUpPackage('Starter', 'For the occasional session', 20, 0), ...onSale },
+        { ...topUpPackage('Regular', 'For a session every week', 50, 5), ...onSale },
+        { ...topUpPackage('All season', 'For the whole family', 150, 10), ...onSale },
         {
-          ...pack('Opening week', 'Only in our first week', 30, 20),
+          ...topUpPackage('Opening week', 'Only in our first week', 30, 20),
           IsActive: false,
           IsEnable: true,
         },
@@ -50,7 +50,7 @@ export function wallet(today: Date): DemoRecords {
       { on: daysFrom(today, -16), amount: 5, source: 'n/a' },
       { on: daysFrom(today, -9), amount: 8.5, isPaidOut: true, source: 'Cardio Tennis' },
     ]),
-    // Enough for next to nothing.
+    // Too little for most payments.
     [walletPath(priya)]: history([
       { on: daysFrom(today, -5), amount: 2, source: 'Welcome to QRN' },
     ]),
@@ -65,12 +65,17 @@ function aYearOfCourts(today: Date): Movement[] {
       on: daysFrom(today, day + later),
       amount: 10.5,
       isPaidOut: true,
-      source: later === 32 ? 'Court 1, Park Lane' : 'Court 2, Riverside',
+      source: later === 32 ? 'The Court, Park Lane' : 'Court 2, Riverside',
     })),
   ]);
 }
 
-function pack(DisplayName: string, Description: string, Amount: number, BonusPercent: number) {
+function topUpPackage(
+  DisplayName: string,
+  Description: string,
+  Amount: number,
+  BonusPercent: number,
+) {
   const TotalAmount = Amount + (Amount * BonusPercent) / 100;
   return { DisplayName, Description, Amount, BonusPercent, TotalAmount };
 }

@@ -1,7 +1,7 @@
 import { escapeHtml, htmlResponse } from '../html.ts';
 import type { Mailbox, Message } from './mailbox.ts';
 
-/** A page to read everything that the platform would have sent, as its receivers would. */
+/** Lists every email and push notification that the platform would have sent. */
 export function mailboxPage(mailbox: Mailbox): Response {
   const messages = mailbox.messages();
   const body = `<header>
@@ -10,7 +10,7 @@ export function mailboxPage(mailbox: Mailbox): Response {
 </header>
 <main>
 <p class="note">Emails and push notifications from the app arrive here. They never leave this machine.</p>
-${messages.length ? messages.map(entry).join('\n') : empty}
+${messages.length ? messages.map(messageHtml).join('\n') : empty}
 </main>`;
   return htmlResponse('Mailbox', styles, body);
 }
@@ -22,18 +22,18 @@ const empty = `<section class="empty">
 
 const kinds: Readonly<Record<Message['kind'], string>> = { mail: 'Email', push: 'Push' };
 
-function entry({ kind, to, subject, text, action, sentAt }: Message, index: number): string {
+function messageHtml({ kind, to, subject, text, action, sentAt }: Message, index: number): string {
   return `<details${index === 0 ? ' open' : ''}>
 <summary>
 <span class="kind ${kind}">${kinds[kind]}</span>
 <span class="what"><b>${escapeHtml(subject)}</b><span>${escapeHtml(to)}</span></span>
-<time datetime="${new Date(sentAt).toISOString()}">${escapeHtml(moment(sentAt))}</time>
+<time datetime="${new Date(sentAt).toISOString()}">${escapeHtml(formatTime(sentAt))}</time>
 </summary>
 <article>${escapeHtml(text)}${action ? `\n\n<a href="${escapeHtml(action.path)}">${escapeHtml(action.label)}</a>` : ''}</article>
 </details>`;
 }
 
-function moment(time: number): string {
+function formatTime(time: number): string {
   return new Date(time).toLocaleString('en-GB', {
     day: 'numeric',
     month: 'short',

@@ -12,7 +12,7 @@ describe('Mailbox', () => {
     mailbox = new Mailbox(database);
   });
 
-  it('lists what was sent, newest first, also after a restart', () => {
+  it('lists messages newest first, also after a restart', () => {
     mailbox.mail({ to: 'parent@club.example', subject: 'Welcome', text: 'Hello' });
     mailbox.push({ to: 'Mia Hartley', subject: 'Junior Tennis', text: 'See you at five' });
 
@@ -23,7 +23,7 @@ describe('Mailbox', () => {
     ]);
   });
 
-  it('shows every text as it was written, never as markup', async () => {
+  it('escapes HTML in messages', async () => {
     const text = `<img src=x onerror="alert('!')"> & more`;
     mailbox.mail({ to: text, subject: text, text });
     const page = await mailboxPage(mailbox).text();
@@ -33,7 +33,7 @@ describe('Mailbox', () => {
     ).toHaveLength(4);
   });
 
-  it('lets people do at once what a message asks for', async () => {
+  it('links to what a message asks for', async () => {
     const action = { label: 'Accept', path: '/invitation/match/mia' };
     mailbox.push({ to: 'Mia Hartley', subject: 'A match', text: 'Tennis', action });
     expect(await mailboxPage(mailbox).text()).toContain(
@@ -41,7 +41,7 @@ describe('Mailbox', () => {
     );
   });
 
-  it('says so when nothing has been sent', async () => {
+  it('says that nothing has been sent yet', async () => {
     expect(await mailboxPage(mailbox).text()).toContain('Nothing has been sent yet');
   });
 });

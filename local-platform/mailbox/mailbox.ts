@@ -1,12 +1,11 @@
 import type { RecordTree } from '../database/record-tree.ts';
 
-/** A mail or a push as its receiver gets it. */
 export type Message = {
   readonly kind: 'mail' | 'push';
   readonly to: string;
   readonly subject: string;
   readonly text: string;
-  /** What the receiver can do at once, at an address of this platform. */
+  /** A link to a page of this platform, for example to accept an invitation. */
   readonly action?: { readonly label: string; readonly path: string };
   /** Epoch milliseconds. */
   readonly sentAt: number;
@@ -16,7 +15,7 @@ export type NewMessage = Omit<Message, 'kind' | 'sentAt'>;
 
 const root = 'LocalMailbox';
 
-/** Catches everything that the platform would send to people; nothing leaves this machine. */
+/** Stores emails and push notifications. They never leave this machine. */
 export class Mailbox {
   private readonly database: RecordTree;
 
@@ -25,20 +24,20 @@ export class Mailbox {
   }
 
   mail(message: NewMessage): void {
-    this.keep('mail', message);
+    this.save('mail', message);
   }
 
   push(message: NewMessage): void {
-    this.keep('push', message);
+    this.save('push', message);
   }
 
   /** Newest first. */
   messages(): readonly Message[] {
-    const kept = (this.database.read(root) ?? {}) as Readonly<Record<string, Message>>;
-    return Object.values(kept).reverse();
+    const saved = (this.database.read(root) ?? {}) as Readonly<Record<string, Message>>;
+    return Object.values(saved).reverse();
   }
 
-  private keep(kind: Message['kind'], { to, subject, text, action }: NewMessage): void {
+  private save(kind: Message['kind'], { to, subject, text, action }: NewMessage): void {
     const message: Message = { kind, to, subject, text, sentAt: Date.now() };
     this.database.push(root, action ? { ...message, action } : message);
   }

@@ -16,7 +16,7 @@ const address = (members: string) =>
   `${platform.origin}/account-deletion/?ParentClubKey=${parentClub}&MemberKeys=${members}&ClubKey=${riverside}`;
 const logins = () => JSON.stringify(platform.database.read(`User/Member/${parentClub}`));
 
-it('names the people, and deletes a child from the family too', async () => {
+it('lists the people, then deletes a child and its entry in the family', async () => {
   expect(await (await fetch(address(mia))).text()).toContain('Mia Hartley');
   expect(platform.database.read(`${root}/${mia}`)).not.toBeNull();
   await fetch(address(mia), { method: 'POST' });
@@ -25,7 +25,7 @@ it('names the people, and deletes a child from the family too', async () => {
   expect(logins()).toContain(sam);
 });
 
-it('takes the login with the account', async () => {
+it('deletes the login with the account', async () => {
   await fetch(address(sam), { method: 'POST' });
   expect(platform.database.read(`${root}/${sam}/FirstName`)).toBeNull();
   expect(logins()).not.toContain(sam);

@@ -4,8 +4,8 @@ import type { Endpoint, Endpoints } from './endpoint.ts';
 import { fieldsOf, textOf } from './fields.ts';
 import { clubName, memberName } from './people.ts';
 
-/** Asks before it deletes. The app closes the page by the button "cancel_btn". */
-const ask: Endpoint = ({ query }, { database }) => {
+/** Asks for confirmation. The app closes the page when the member taps `cancel_btn`. */
+const confirm: Endpoint = ({ query }, { database }) => {
   const parentClub = query.get('ParentClubKey') ?? '';
   const members = membersIn(query);
   const names = members.map(
@@ -21,7 +21,7 @@ const ask: Endpoint = ({ query }, { database }) => {
 </form>`);
 };
 
-/** Removes the records of the people, their copies in the family's, and their logins. */
+/** Deletes the people's records, the copies in their parents' records, and their logins. */
 const remove: Endpoint = ({ query }, { database }) => {
   const parentClub = query.get('ParentClubKey') ?? '';
   const members = membersIn(query);
@@ -57,5 +57,4 @@ function page(content: string): Response {
   return htmlResponse('Delete account', styles, `<main><section>${content}</section></main>`);
 }
 
-/** The platform's page on which members delete their account. */
-export const accountDeletion: Endpoints = { 'GET /': ask, 'POST /': remove };
+export const accountDeletion: Endpoints = { 'GET /': confirm, 'POST /': remove };

@@ -18,7 +18,7 @@ async function get(path: string) {
 
 async function post(path: string, body: object | string, headers: Record<string, string> = {}) {
   const isForm = typeof body === 'string';
-  const answer = await fetch(platform.origin + path, {
+  const response = await fetch(platform.origin + path, {
     method: 'POST',
     headers: {
       'Content-Type': isForm ? 'application/x-www-form-urlencoded' : 'application/json',
@@ -26,33 +26,33 @@ async function post(path: string, body: object | string, headers: Record<string,
     },
     body: isForm ? body : JSON.stringify(body),
   });
-  return { status: answer.status, body: await answer.json() };
+  return { status: response.status, body: await response.json() };
 }
 
 const askGraphQL = async (query: string, variables: object) =>
   (await post('/graphql', { query, variables })).body.data;
 
-/** What the app's anonymous sign-in gives it. */
+/** Signs in anonymously. */
 async function idToken(): Promise<string> {
   return (await post('/identitytoolkit.googleapis.com/v1/accounts:signUp', {})).body.idToken;
 }
 
 async function apiKeys(IdToken: string) {
-  const answer = await askGraphQL(
+  const response = await askGraphQL(
     `query authenticateUser($auth: AuthInput!) {
       authenticateUser(authCred: $auth) { AuthObj { AuthKey AuthValue } }
     }`,
     { auth: { IdToken, AppType: 1 } },
   );
-  return answer.authenticateUser.AuthObj as { AuthKey: string; AuthValue: string }[] | null;
+  return response.authenticateUser.AuthObj as { AuthKey: string; AuthValue: string }[] | null;
 }
 
 describe('the counts of the home screen and the session list', () => {
-  it('follow the sessions that members see', async () => {
+  it('only include sessions that members can see', async () => {
     const sessions = `/Session/${parentClub}/${riverside}/${ben}/Group`;
     const counts = async () => {
-      const asked = { parentCLubKey: parentClub, loggedInType: 'admin', loggedInKey: sam };
-      const { clubDetails } = (await post('/node/session/history', asked)).body;
+      const request = { parentCLubKey: parentClub, loggedInType: 'admin', loggedInKey: sam };
+      const { clubDetails } = (await post('/node/session/history', request)).body;
       const [tennis] = (await get(`/nest/session/sessionmemberappcount?parentclub=${parentClub}`))
         .data;
       const venue = clubDetails.find(({ clubKey }: { clubKey: string }) => clubKey === riverside);
@@ -78,14 +78,16 @@ describe('the counts of the home screen and the session list', () => {
     });
   });
 
-  it('name the school sessions and camps ahead', async () => {
-    const asked = { parentCLubKey: parentClub, filterType: 'present' };
-    expect((await post('/node/schoolsession/history', asked)).body.schoolSessions).toHaveLength(3);
-    expect((await post('/node/holidaycamp/history', asked)).body.holidayCamps).toHaveLength(3);
+  it('include current school sessions and camps', async () => {
+    const request = { parentCLubKey: parentClub, filterType: 'present' };
+    expect((await post('/node/schoolsession/history', request)).body.schoolSessions).toHaveLength(
+      3,
+    );
+    expect((await post('/node/holidaycamp/history', request)).body.holidayCamps).toHaveLength(3);
   });
 });
 
-it('finds a venue on the map by its post code, and says when it does not', async () => {
+it('finds a venue on the map by its postcode, or returns null', async () => {
   const addressList = [
     { clubKey: parkLane, postCode: 'PL4 8CD' },
     { clubKey: riverside, postCode: 'nowhere' },
@@ -97,12 +99,12 @@ it('finds a venue on the map by its post code, and says when it does not', async
   ]);
 });
 
-it('gives the points of a member, and none to a new one', async () => {
+it("returns a member's points, and 0 for a new member", async () => {
   expect((await get(`/nest/loyalty/${sam}`)).data.updatedBalance).toBeGreaterThan(0);
   expect((await get(`/nest/loyalty/${noor}`)).data.updatedBalance).toBe(0);
 });
 
-it('gives the passcodes of the paid sessions of a camp, the same each time', async () => {
+it('returns the same passcode each time for a paid camp session, and none for an unpaid one', async () => {
   const camp = '-DemoCamp1HalfTerm00';
   const ask = async (person: string) => {
     const sessions = `HolidayCamp/${parentClub}/${camp}/Member/${person}/Session`;
@@ -149,29 +151,34 @@ describe('the group-sessions service', () => {
     },
   ];
 
-  it.each(calls)('notes an enrolment at $path for a signed-in app only', async ({ path, call }) => {
-    const noted = `LocalPlatform/GroupSession/${key}`;
-    platform.database.write(noted, null);
-    const keys = (await apiKeys(await idToken()))!;
-    const apiKey = keys.find(({ AuthKey }) => AuthKey.endsWith('/group-session'))!.AuthValue;
+  it.each(calls)(
+    'records an enrolment at $path only for a signed-in app',
+    async ({ path, call }) => {
+      const enrolments = `LocalPlatform/GroupSession/${key}`;
+      platform.database.write(enrolments, null);
+      const keys = (await apiKeys(await idToken()))!;
+      const apiKey = keys.find(({ AuthKey }) => AuthKey.endsWith('/group-session'))!.AuthValue;
 
-    expect((await post(path, call)).status).toBe(403);
-    expect((await post(path, call, { 'x-api-key': 'guessed' })).status).toBe(403);
-    const unknown = { ...call, session_id: 'unknown' };
-    expect((await post(path, unknown, { 'x-api-key': apiKey })).status).toBe(404);
-    expect(platform.database.read(noted)).toBeNull();
+      expect((await post(path, call)).status).toBe(403);
+      expect((await post(path, call, { 'x-api-key': 'guessed' })).status).toBe(403);
+      const unknown = { ...call, session_id: 'unknown' };
+      expect((await post(path, unknown, { 'x-api-key': apiKey })).status).toBe(404);
+      expect(platform.database.read(enrolments)).toBeNull();
 
-    expect((await post(path, call, { 'x-api-key': apiKey })).status).toBe(200);
-    expect(platform.database.read(noted)).toEqual({ [leo]: { member_id: leo, is_active: true } });
-  });
+      expect((await post(path, call, { 'x-api-key': apiKey })).status).toBe(200);
+      expect(platform.database.read(enrolments)).toEqual({
+        [leo]: { member_id: leo, is_active: true },
+      });
+    },
+  );
 
-  it('has no keys for somebody who is not signed in', async () => {
+  it('gives no API keys to an app that is not signed in', async () => {
     expect(await apiKeys('no token')).toBeNull();
   });
 });
 
-describe('mails about sessions', () => {
-  it('tell the office, the coach and the club who has enrolled', async () => {
+describe('emails about sessions', () => {
+  it('go to the office and the coach, and say who has enrolled', async () => {
     const form = new URLSearchParams({
       FromName: 'QRN',
       ToEmail: 'tennis@qrn.example',
@@ -194,7 +201,7 @@ describe('mails about sessions', () => {
     expect(mail!.text).toMatch(/^Mia Hartley has enrolled in Junior Tennis, Red\.\n/);
   });
 
-  it('tell the club who has taken which sessions of a camp', async () => {
+  it('say who has booked which sessions of a camp', async () => {
     const form = new URLSearchParams({
       ToEmail: 'camps@qrn.example',
       CCEmail: 'office@qrn.example',
@@ -213,7 +220,7 @@ describe('mails about sessions', () => {
     expect(mail?.text).toContain('Morning: 5-Aug, Afternoon: 6-Aug\nWhere: Riverside\n');
   });
 
-  it("carry a member's question to the coach, or nothing without an address", async () => {
+  it("send a member's question to the coach, but not without an address", async () => {
     const question = { Subject: ' Session Query: Ben', Message: 'Dear Ben,\n\nIs there a place?' };
     const to = { ToEmail: 'ben@qrn.example', CCEmail: 'tennis@qrn.example' };
     const path = '/nest/messeging/notificationemail';

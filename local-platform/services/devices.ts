@@ -1,6 +1,6 @@
 import type { Json, RecordTree } from '../database/record-tree.ts';
 
-/** Notes a member's device as one of the platform's servers was told of it; once, however often. */
+/** Registering a device again replaces its record. */
 export function registerDevice(
   database: RecordTree,
   server: 'Nest' | 'GraphQL',
@@ -8,10 +8,10 @@ export function registerDevice(
   deviceId: string,
   device: Json,
 ): void {
-  database.write(`LocalPlatform/Device/${server}/${keyOf(memberKey)}/${keyOf(deviceId)}`, device);
+  database.write(`LocalPlatform/Device/${server}/${toKey(memberKey)}/${toKey(deviceId)}`, device);
 }
 
-/** Tokens and ids come from outside and can hold what a key can't. */
-function keyOf(id: string): string {
+/** Device ids and tokens can contain characters that aren't allowed in keys. */
+function toKey(id: string): string {
   return encodeURIComponent(id).replaceAll('.', '%2E') || 'unknown';
 }

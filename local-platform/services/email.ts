@@ -9,7 +9,7 @@ interface Letter {
   readonly text: string;
 }
 
-/** A mail to the account's addresses, written from the form and the club's name. */
+/** Emails the account's addresses. */
 function accountMail(write: (form: Fields, club: string) => Letter): Endpoint {
   return ({ body }, { database, mailbox }) => {
     const form = fieldsOf(body);
@@ -23,19 +23,19 @@ function accountMail(write: (form: Fields, club: string) => Letter): Endpoint {
 }
 
 function greeting(form: Fields): string {
-  // A name without a middle name comes with two blanks in it.
+  // Without a middle name, the app sends two spaces between the names.
   const name = textOf(form['CUSTOMER_NAME']).replace(/\s+/g, ' ').trim();
   return name ? `Hello ${name},` : 'Hello,';
 }
 
 const registration = accountMail((form, club) => ({
   subject: `Welcome to ${club}`,
-  text: 'Thank you for signing up. You can now book and pay for everything your family does at the club in the app.\n\nSee you soon.',
+  text: 'Thank you for signing up. In the app, you can now book and pay for everything your family does at the club.\n\nSee you soon.',
 }));
 
 const schoolRegistration = accountMail((form, club) => ({
   subject: `Welcome to ${club} school sessions`,
-  text: "Thank you for signing up. You can now see the sessions at your child's school in the app and book a place.\n\nSee you soon.",
+  text: "Thank you for signing up. In the app, you can now see the sessions at your child's school and book a place.\n\nSee you soon.",
 }));
 
 const newPassword = accountMail((form, club) => ({
@@ -64,7 +64,7 @@ const tournamentEntry = accountMail((form) => {
   };
 });
 
-/** A mail to the activity's office, its coach and the club; empty parts drop out of its text. */
+/** Emails the activity's office, the coach and the club. Leaves out empty paragraphs. */
 function officeMail(write: (field: (name: string) => string) => readonly string[]): Endpoint {
   return ({ body }, { mailbox }) => {
     const form = fieldsOf(body);
@@ -95,7 +95,7 @@ const amendment = officeMail((field) => [
   `Phone: ${field('PhoneNo') || '-'}\nEmail: ${field('MemberMailID') || '-'}`,
 ]);
 
-/** Its text is the member's own, or the app's. */
+/** Sends a text that the member or the app has written. */
 const letter: Endpoint = ({ body }, { mailbox }) => {
   const { ToEmail, CCEmail, Subject, Message } = fieldsOf(body);
   const to = addresses(ToEmail, ...(Array.isArray(CCEmail) ? (CCEmail as unknown[]) : [CCEmail]));
@@ -122,7 +122,7 @@ const receipt: Endpoint = ({ body }, context) =>
     ? { body: 'Success' }
     : { status: 400, body: 'CUSTOMER_EMAIL is required' };
 
-/** One action mails about new entries, and about payments that the club checks. */
+/** The app uses one action for tournament entries and for receipts. */
 const entryOrReceipt: Endpoint = (request, context) =>
   'COURT_DETAILS_FROM_ClIENT_SIDE' in fieldsOf(request.body)
     ? tournamentEntry(request, context)

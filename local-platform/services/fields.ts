@@ -1,11 +1,11 @@
 export type Fields = Readonly<Record<string, unknown>>;
 
-/** The fields of a record that somebody sent; none when it is anything else. */
+/** Returns no fields if the value isn't a record. */
 export function fieldsOf(sent: unknown): Fields {
   return typeof sent === 'object' && sent !== null ? (sent as Fields) : {};
 }
 
-/** A sent value as text: empty when it is missing. */
+/** Returns an empty text if the value is neither text nor a number. */
 export function textOf(sent: unknown): string {
   return typeof sent === 'string' || typeof sent === 'number' ? String(sent) : '';
 }

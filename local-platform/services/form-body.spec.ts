@@ -3,21 +3,21 @@ import { readForm } from './form-body.ts';
 
 it.each([
   {
-    when: 'plain fields',
+    what: 'plain fields',
     body: 'Message=Hello+there%0AMia&Subject=',
     read: { Message: 'Hello there\nMia', Subject: '' },
   },
   {
-    when: 'a list of records',
+    what: 'a list of records',
     body: 'Tokens%5B0%5D%5BId%5D=a&Tokens%5B0%5D%5BArn%5D=&Tokens%5B1%5D%5BId%5D=b',
     read: { Tokens: [{ Id: 'a', Arn: '' }, { Id: 'b' }] },
   },
   {
-    when: 'a list of values within a record',
+    what: 'a list of values within a record',
     body: 'Family[Names][]=Mia&Family[Names][]=Leo&Family[Club]=QRN',
     read: { Family: { Names: ['Mia', 'Leo'], Club: 'QRN' } },
   },
-  { when: 'nothing', body: '', read: {} },
-])('reads $when', ({ body, read }) => {
+  { what: 'nothing', body: '', read: {} },
+])('reads $what', ({ body, read }) => {
   expect(readForm(body)).toEqual(read);
 });

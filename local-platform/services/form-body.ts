@@ -1,8 +1,8 @@
 type Nested = Map<string, Nested | string>;
 
 /**
- * The records and lists of a form body: `Name[Field]` is a field of a record, `Name[0][Field]` one of a
- * record in a list, and `Name[]` the next value of a list. Every value stays a text.
+ * Parses a form with nested names. `Name[Field]` is a field of a record, `Name[0][Field]` a field
+ * of a record in a list, and `Name[]` the next value of a list. All values are text.
  */
 export function readForm(body: string): unknown {
   const form: Nested = new Map();
@@ -10,23 +10,23 @@ export function readForm(body: string): unknown {
     const [first, ...inner] = name.split('[');
     const keys = [first!, ...inner.map((key) => key.replace(/\]$/, ''))];
     const last = keys.pop()!;
-    const holder = keys.reduce(nestedIn, form);
-    holder.set(last || String(holder.size), value);
+    const parent = keys.reduce(getOrAddNested, form);
+    parent.set(last || String(parent.size), value);
   }
-  return unfolded(form);
+  return toRecordOrList(form);
 }
 
-function nestedIn(holder: Nested, key: string): Nested {
-  const held = holder.get(key);
-  if (held instanceof Map) return held;
+function getOrAddNested(parent: Nested, key: string): Nested {
+  const existing = parent.get(key);
+  if (existing instanceof Map) return existing;
   const nested: Nested = new Map();
-  holder.set(key, nested);
+  parent.set(key, nested);
   return nested;
 }
 
-function unfolded(nested: Nested | string): unknown {
+function toRecordOrList(nested: Nested | string): unknown {
   if (typeof nested === 'string') return nested;
   const isList = nested.size > 0 && [...nested.keys()].every((key, index) => key === String(index));
-  const entries = [...nested].map(([key, value]) => [key, unfolded(value)] as const);
+  const entries = [...nested].map(([key, value]) => [key, toRecordOrList(value)] as const);
   return isList ? entries.map(([, value]) => value) : Object.fromEntries(entries);
 }

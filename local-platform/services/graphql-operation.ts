@@ -2,27 +2,26 @@ import { gql } from '@urql/core';
 import type { ServiceContext } from './endpoint.ts';
 import type { Fields } from './fields.ts';
 
-/** Answers one field, with the effects that the real server has on the club's records. */
+/** Returns a field's value, and changes the records as the real server does. */
 export type Resolver = (args: Fields, context: ServiceContext) => unknown;
 
-/** The answers of one topic by their fields' names. */
+/** By the names of their fields. */
 export type Resolvers = Readonly<Record<string, Resolver>>;
 
-/** One field that an operation asks the server for. */
-interface AskedField {
+interface RequestedField {
   readonly name: string;
-  /** The name under which the answer is expected. */
+  /** The field's name in the response: its alias, if it has one. */
   readonly label: string;
   readonly args: Fields;
-  /** The part of a whole answer that was asked for. */
-  readonly select: (answer: unknown) => unknown;
+  /** Keeps only the requested parts of the value. */
+  readonly select: (value: unknown) => unknown;
 }
 
-/** Why the server doesn't do what it was asked for, for the member to read. */
+/** The message is for the member to read. */
 export class GraphQLError extends Error {}
 
-/** The fields that a query or a mutation asks for. Throws when the text is no such operation. */
-export function readOperation(text: string, variables: Fields): readonly AskedField[] {
+/** Returns the fields that a query or mutation requests. Throws if the text is neither. */
+export function readOperation(text: string, variables: Fields): readonly RequestedField[] {
   const { definitions } = gql(text) as { definitions: readonly Definition[] };
   const operation = definitions.find(({ kind }) => kind === 'OperationDefinition');
   if (!operation) throw new Error('it contains no operation');
@@ -30,50 +29,48 @@ export function readOperation(text: string, variables: Fields): readonly AskedFi
     name: field.name.value,
     label: (field.alias ?? field.name).value,
     args: valuesOf(field.arguments ?? [], variables),
-    select: (answer) => selected(answer, field.selectionSet),
+    select: (value) => selectFields(value, field.selectionSet),
   }));
 }
 
-/** Null stands for a field without a value. */
-function selected(answer: unknown, asked: SelectionSet | undefined): unknown {
-  if (!asked || typeof answer !== 'object' || answer === null) return answer ?? null;
-  if (Array.isArray(answer)) return answer.map((each) => selected(each, asked));
+/** Returns null for a missing value, because JSON leaves out undefined. */
+function selectFields(value: unknown, selection: SelectionSet | undefined): unknown {
+  if (!selection || typeof value !== 'object' || value === null) return value ?? null;
+  if (Array.isArray(value)) return value.map((each) => selectFields(each, selection));
   return Object.fromEntries(
-    asked.selections
+    selection.selections
       .filter(({ name }) => name.value !== '__typename')
       .map(({ name, alias, selectionSet }) => [
         (alias ?? name).value,
-        selected((answer as Fields)[name.value], selectionSet),
+        selectFields((value as Fields)[name.value], selectionSet),
       ]),
   );
 }
 
-function valuesOf(written: readonly Argument[], variables: Fields): Fields {
-  return Object.fromEntries(
-    written.map(({ name, value }) => [name.value, valueOf(value, variables)]),
-  );
+function valuesOf(args: readonly Argument[], variables: Fields): Fields {
+  return Object.fromEntries(args.map(({ name, value }) => [name.value, valueOf(value, variables)]));
 }
 
-function valueOf(written: Value, variables: Fields): unknown {
-  switch (written.kind) {
+function valueOf(node: Value, variables: Fields): unknown {
+  switch (node.kind) {
     case 'Variable':
-      return variables[written.name.value];
+      return variables[node.name.value];
     case 'ObjectValue':
-      return valuesOf(written.fields, variables);
+      return valuesOf(node.fields, variables);
     case 'ListValue':
-      return written.values.map((value) => valueOf(value, variables));
+      return node.values.map((value) => valueOf(value, variables));
     case 'NullValue':
       return null;
     case 'IntValue':
     case 'FloatValue':
-      return Number(written.value);
+      return Number(node.value);
     default:
-      return written.value;
+      return node.value;
   }
 }
 
-// The parts of a parsed document that are read here; the parser's own types come with a package
-// that the app has no other use for.
+// Only the parts of a parsed document that are used here. The parser's own types are in a package
+// that the app doesn't need otherwise.
 interface Definition {
   readonly kind: string;
   readonly selectionSet: SelectionSet;

@@ -14,18 +14,18 @@ import { clubName, memberName } from './people.ts';
 const getOneSignalDetails: Resolver = ({ FirebaseParentClubKey }, { database }) =>
   database.read(`LocalPlatform/PushApp/${textOf(FirebaseParentClubKey)}`);
 
-// The argument is spelled so.
+// This isn't a typo: the server's schema spells the argument like this.
 const addDevice: Resolver = ({ devicerInput }, { database }) => {
   const device = fieldsOf(devicerInput);
-  const known = {
+  const saved = {
     Device_id: textOf(device['Device_id']),
     Player_id: textOf(device['Player_id']),
     Firebase_id: textOf(device['Firebase_id']),
     Platform_type: Number(device['Platform_type']) || null,
     DeviceModel: textOf(device['DeviceModel']),
   };
-  registerDevice(database, 'GraphQL', known.Firebase_id, known.Device_id, known);
-  return known;
+  registerDevice(database, 'GraphQL', saved.Firebase_id, saved.Device_id, saved);
+  return saved;
 };
 
 const notifyGroupUsers: Resolver = ({ input }, { database, mailbox }) => {
@@ -64,19 +64,19 @@ const fields: Resolvers = {
   ...chatFields,
 };
 
-const answer: Endpoint = async ({ body }, context) => {
+const runQuery: Endpoint = async ({ body }, context) => {
   const { query, variables } = fieldsOf(body);
-  let asked;
+  let requested;
   try {
-    asked = readOperation(textOf(query), fieldsOf(variables));
+    requested = readOperation(textOf(query), fieldsOf(variables));
   } catch (error) {
     return failure(400, `The query can't be read: ${String(error)}`);
   }
-  const missing = asked.find(({ name }) => !Object.hasOwn(fields, name));
+  const missing = requested.find(({ name }) => !Object.hasOwn(fields, name));
   if (missing) return failure(501, `The field ${missing.name} isn't implemented yet`);
   const data: Record<string, unknown> = {};
   try {
-    for (const { name, label, args, select } of asked) {
+    for (const { name, label, args, select } of requested) {
       data[label] = select(await fields[name]!(args, context));
     }
   } catch (error) {
@@ -90,4 +90,4 @@ function failure(status: number, message: string) {
   return { status, body: { data: null, errors: [{ message }] } };
 }
 
-export const graphql: Endpoints = { 'POST /': answer };
+export const graphql: Endpoints = { 'POST /': runQuery };

@@ -2,20 +2,22 @@ import type { Json } from '../database/record-tree.ts';
 import type { Endpoint, Endpoints } from './endpoint.ts';
 import { fieldsOf, textOf } from './fields.ts';
 
-/** Where the key is that callers send. The GraphQL server hands it to signed-in apps. */
+/** The API keys that callers must send. Signed-in apps get them from the GraphQL server. */
 export const apiKeysPath = 'LocalPlatform/ApiKey';
 
-/** Notes who has enrolled in a session, which the named fields lead to. */
+/**
+ * Records who has enrolled in a session. The parameters name the fields with the session's keys.
+ */
 function enrolment(parentClub: string, venue: string, coach: string): Endpoint {
   return ({ body, headers }, { database }) => {
     const key = fieldsOf(database.read(apiKeysPath))['group-session'];
-    if (!key || headers['x-api-key'] !== key) return refused(403, 'The API key is wrong');
+    if (!key || headers['x-api-key'] !== key) return failure(403, 'The API key is wrong');
 
     const sent = fieldsOf(body);
     const session = textOf(sent['session_id']);
     const coachPath = [parentClub, venue, coach].map((field) => textOf(sent[field])).join('/');
     const sessions = fieldsOf(database.read(`Session/${coachPath}/Group`));
-    if (!Object.hasOwn(sessions, session)) return refused(404, 'There is no such session');
+    if (!Object.hasOwn(sessions, session)) return failure(404, "We can't find this session.");
 
     for (const user of Object.values(fieldsOf(sent['enrol_users']))) {
       const member = textOf(fieldsOf(user)['member_id']);
@@ -25,7 +27,7 @@ function enrolment(parentClub: string, venue: string, coach: string): Endpoint {
   };
 }
 
-function refused(status: number, message: string) {
+function failure(status: number, message: string) {
   return { status, body: { status, message } };
 }
 

@@ -13,8 +13,7 @@ import { node } from './node.ts';
 import { videoService } from './video-service.ts';
 
 /**
- * The platform's web services by the first part of their address. What a service does not have is
- * answered with 501.
+ * The platform's web services by the first part of their path. Missing endpoints return status 501.
  */
 export const services: Readonly<Record<string, Endpoints>> = {
   nest,

@@ -1,6 +1,6 @@
 import { textOf } from './fields.ts';
 
-/** Whom a mail goes to. The app sends lists that end with a comma, and fields that hold nothing. */
+/** Joins lists of email addresses. The app sends lists that end with a comma, and empty fields. */
 export function addresses(...lists: readonly unknown[]): string {
   return lists
     .flatMap((list) => textOf(list).split(','))

@@ -6,7 +6,7 @@ import { getMembershipType, getMembershipTypes } from './memberships/membership-
 import { currentOffers, type Offer, openVenues } from './offers.ts';
 import { paidSessions } from './paid-sessions.ts';
 
-// The field is spelled so.
+// This isn't a typo: the service's API spells the field like this.
 const parentClubOf = (body: unknown) => textOf(fieldsOf(body)['parentCLubKey']);
 
 const sessionHistory: Endpoint = ({ body }, { database }) => ({
@@ -36,7 +36,7 @@ const paymentHistory: Endpoint = ({ body }, { database }) => {
   };
 };
 
-/** All types that the venue sells, or the one that somebody holds. */
+/** Returns all types that the venue sells, or only the selected one. */
 const membershipTypes: Endpoint = ({ body }, { database }) => {
   const venue = venueFromRequest(fieldsOf(body));
   const key = textOf(fieldsOf(body)['selectedSetupKey']);

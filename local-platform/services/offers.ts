@@ -3,14 +3,13 @@ import type { RecordTree } from '../database/record-tree.ts';
 import { fieldsOf, textOf, type Fields } from './fields.ts';
 import { venuesOf } from './venues.ts';
 
-/** Something that the club offers on certain dates, with its key. */
+/** The record of a session, school session or camp, with its key. */
 export type Offer = Fields & { readonly Key: string };
 
-/** A venue of the club where members can take part in something now. */
 interface OpenVenue {
   readonly key: string;
   readonly name: string;
-  /** The sessions that members see, until their last day. */
+  /** The public sessions that haven't finished. */
   readonly sessions: readonly Offer[];
 }
 
@@ -19,22 +18,21 @@ export function openVenues(database: RecordTree, parentClub: string): readonly O
     key: ClubKey,
     name: textOf(ClubName),
     sessions: Object.values(fieldsOf(database.read(`Session/${parentClub}/${ClubKey}`)))
-      .flatMap((coach) => listed(fieldsOf(coach)['Group']))
+      .flatMap((coach) => withKeys(fieldsOf(coach)['Group']))
       .filter(isOpen)
       .filter(({ GroupStatus }) => ['', '1', 'public'].includes(textOf(GroupStatus))),
   }));
 }
 
-/** The school sessions or holiday camps of the club that are not over. */
 export function currentOffers(
   database: RecordTree,
   kind: 'SchoolSession' | 'HolidayCamp',
   parentClub: string,
 ): readonly Offer[] {
-  return listed(database.read(`${kind}/${parentClub}`)).filter(isOpen);
+  return withKeys(database.read(`${kind}/${parentClub}`)).filter(isOpen);
 }
 
-function listed(records: unknown): Offer[] {
+function withKeys(records: unknown): Offer[] {
   return Object.entries(fieldsOf(records)).map(([Key, record]) => ({ ...fieldsOf(record), Key }));
 }
 

@@ -7,7 +7,7 @@ import type { RecordTree } from '../database/record-tree.ts';
 import { fieldsOf, textOf } from './fields.ts';
 import { familyRecordsOf } from './people.ts';
 
-/** What the member and the children have paid for sessions. */
+/** What the member and their children have paid for sessions. */
 export function paidSessions(
   database: RecordTree,
   parentClub: string,
@@ -24,7 +24,9 @@ export function paidSessions(
   );
 }
 
-/** A monthly session is one entry with its months; installments and dates are one each. */
+/**
+ * A monthly session is one entry with all its months. Each installment or date has its own entry.
+ */
 function paidParts(place: MemberSession): PaidSession[] {
   const { ClubKey, SessionName, CoachName, Days, StartTime } = place;
   const session = { ClubKey, SessionName, CoachName };

@@ -5,29 +5,29 @@ export function clubName(database: RecordTree, parentClub: string): string {
   return textOf(database.read(`ParentClub/Type2/${parentClub}/ParentClubName`)) || 'Your club';
 }
 
-/** The person's name; the key itself when the club doesn't know the person. */
+/** Returns the key if there's no such member. */
 export function memberName(database: RecordTree, parentClub: string, member: string): string {
   const { FirstName, LastName } = getPerson(database, parentClub, member);
   return `${textOf(FirstName)} ${textOf(LastName)}`.trim() || member;
 }
 
-/** The person's name and address, for a bill and its receipt. */
+/** The name and email address for an invoice and its receipt. */
 export function contactOf(database: RecordTree, parentClub: string, member: string) {
   const { EmailID } = getPerson(database, parentClub, member);
   return { name: memberName(database, parentClub, member), email: textOf(EmailID) };
 }
 
-/** Who pays for somebody: a child's parent, everybody else themselves. */
+/** Parents pay for their children. Everyone else pays for themselves. */
 export function payerFor(database: RecordTree, parentClub: string, member: string): string {
   return textOf(getPerson(database, parentClub, member)['ParentKey']) || member;
 }
 
-/** Where the person belongs; empty for school and holiday-camp members. */
+/** Empty for school and holiday-camp members, who have no venue. */
 export function venueOf(database: RecordTree, parentClub: string, member: string): string {
   return textOf(getPerson(database, parentClub, member)['ClubKey']);
 }
 
-/** The records of the person and the children. */
+/** The records of the member and their children. */
 export function familyRecordsOf(
   database: RecordTree,
   parentClub: string,
@@ -38,7 +38,7 @@ export function familyRecordsOf(
   return [person, ...children.map((child) => getPerson(database, parentClub, child))];
 }
 
-/** The person's record; no fields when the club doesn't know the person. */
+/** Returns no fields if there's no such member. */
 export function getPerson(database: RecordTree, parentClub: string, member: string): Fields {
   const venues = Object.keys(fieldsOf(database.read(`Member/${parentClub}`)));
   const roots = [

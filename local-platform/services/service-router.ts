@@ -2,7 +2,7 @@ import type { FaultInjection } from '../fault-injection.ts';
 import type { Endpoint, Endpoints, ServiceContext, ServiceResponse } from './endpoint.ts';
 import { readForm } from './form-body.ts';
 
-/** Answers requests to the web services; others get no answer here. */
+/** Passes requests to the web services. Returns undefined for all other paths. */
 export class ServiceRouter {
   private readonly services: Readonly<Record<string, Endpoints>>;
   private readonly context: ServiceContext;
@@ -25,38 +25,39 @@ export class ServiceRouter {
 
     const name = `${request.method} ${pathname}`;
     const failure = this.faults.current.failing[name];
-    if (failure) return sent(refusal(failure, `${name} fails because a test wants it to`));
+    if (failure)
+      return jsonResponse(errorResponse(failure, `${name} fails because a test asks for it`));
 
-    const found = endpointAt(this.services[service]!, `${request.method} ${path}`);
-    const response = found
-      ? await found.endpoint(
+    const match = findEndpoint(this.services[service]!, `${request.method} ${path}`);
+    const response = match
+      ? await match.endpoint(
           {
             path,
-            pathParams: found.stars,
+            pathParams: match.pathParams,
             query: searchParams,
             body: await readBody(request),
             headers: Object.fromEntries(request.headers),
           },
           this.context,
         )
-      : refusal(501, `${name} isn't implemented yet`);
+      : errorResponse(501, `${name} isn't implemented yet`);
     if (response instanceof Response) return response;
     if (response.status === 501) console.warn(`501 ${name}: ${JSON.stringify(response.body)}`);
-    return sent(response);
+    return jsonResponse(response);
   }
 }
 
-/** The endpoint of exactly this address, or the one whose last part or two may be anything. */
-function endpointAt(
+/** Prefers an exact match. Otherwise, the endpoint's last one or two parts can be stars. */
+function findEndpoint(
   endpoints: Endpoints,
   address: string,
-): { readonly endpoint: Endpoint; readonly stars: readonly string[] } | undefined {
+): { readonly endpoint: Endpoint; readonly pathParams: readonly string[] } | undefined {
   const parts = address.split('/');
-  for (const free of [0, 1, 2]) {
-    const fixed = parts.slice(0, parts.length - free);
-    const stars = parts.slice(fixed.length);
-    const endpoint = endpoints[[...fixed, ...stars.map(() => '*')].join('/')];
-    if (endpoint && stars.every(Boolean)) return { endpoint, stars };
+  for (const starCount of [0, 1, 2]) {
+    const fixed = parts.slice(0, parts.length - starCount);
+    const pathParams = parts.slice(fixed.length);
+    const endpoint = endpoints[[...fixed, ...pathParams.map(() => '*')].join('/')];
+    if (endpoint && pathParams.every(Boolean)) return { endpoint, pathParams };
   }
   return undefined;
 }
@@ -68,11 +69,11 @@ async function readBody(request: Request): Promise<unknown> {
   return text ? JSON.parse(text) : undefined;
 }
 
-/** A refusal in the form that the platform's services share. */
-function refusal(status: number, message: string): ServiceResponse {
+/** The services share this format for errors. */
+function errorResponse(status: number, message: string): ServiceResponse {
   return { status, body: { status, type: 'ERROR', data: null, message } };
 }
 
-function sent({ status = 200, body }: ServiceResponse): Response {
+function jsonResponse({ status = 200, body }: ServiceResponse): Response {
   return Response.json(body, { status });
 }

@@ -16,14 +16,14 @@ beforeEach(() => {
   context = { database, mailbox: new Mailbox(database) };
 });
 
-async function ask(service: string, endpoint: string, body?: unknown): Promise<ServiceResponse> {
+async function call(service: string, endpoint: string, body?: unknown): Promise<ServiceResponse> {
   const [address = '', query] = endpoint.split('?');
   const path = address.split(' ')[1]!;
   const request = { path, pathParams: [], query: new URLSearchParams(query), body, headers: {} };
   return services[service]![address]!(request, context);
 }
 
-describe('account mails', () => {
+describe('account emails', () => {
   const account = {
     CUSTOMER_NAME: 'Sam  Hartley',
     CLUB_OR_PARENT_CLUB_ID: parentClub,
@@ -32,7 +32,7 @@ describe('account mails', () => {
 
   it.each([
     {
-      when: 'somebody signs up',
+      when: 'someone signs up',
       action: 'SendRegistrationMail',
       form: { CUSTOMER_EMAIL: 'Sam@club.example,office@qrn.example' },
       to: 'Sam@club.example, office@qrn.example',
@@ -52,24 +52,24 @@ describe('account mails', () => {
       to: 'sam@club.example',
       subject: 'Your new password for QRN',
     },
-  ])('reach $to when $when', async ({ action, form, to, subject }) => {
-    await ask('email', `POST ${mails}/${action}`, { ...account, ...form });
+  ])('go to $to when $when', async ({ action, form, to, subject }) => {
+    await call('email', `POST ${mails}/${action}`, { ...account, ...form });
     const [mail] = context.mailbox.messages();
     expect(mail).toMatchObject({ kind: 'mail', to, subject });
     expect(mail!.text).toMatch(/^Hello Sam Hartley,\n/);
     if ('NEW_PASSWORD' in form) expect(mail!.text).toContain(`\n${form.NEW_PASSWORD}\n`);
   });
 
-  it('are refused without an address', async () => {
-    const response = await ask('email', `POST ${mails}/SendRegistrationMail`, account);
+  it('are not sent without an address', async () => {
+    const response = await call('email', `POST ${mails}/SendRegistrationMail`, account);
     expect(response.status).toBe(400);
     expect(context.mailbox.messages()).toEqual([]);
   });
 });
 
-describe('pushes', () => {
+describe('push notifications', () => {
   it('go to each device that the form lists', async () => {
-    await ask('email', `POST ${mails}/CreatePlatformEndpointAndPushNotification/`, {
+    await call('email', `POST ${mails}/CreatePlatformEndpointAndPushNotification/`, {
       MembersTokenDetails: [{ MobileDeviceId: 'one' }, { MobileDeviceId: 'two' }],
       Message: 'A place is free',
       Subject: 'Notification',
@@ -78,8 +78,8 @@ describe('pushes', () => {
     expect(context.mailbox.messages().map(({ to }) => to)).toEqual(['two', 'one']);
   });
 
-  it("go to the administrators with the member's words", async () => {
-    await ask('nest', 'POST /pushnotification/publish', {
+  it("go to the club's administrators with the member's text", async () => {
+    await call('nest', 'POST /pushnotification/publish', {
       parentClubKey: parentClub,
       memberKey: 'blank',
       messegeHeader: 'string',
@@ -95,21 +95,21 @@ describe('pushes', () => {
 describe('the nest service', () => {
   const promotions = 'GET /superadmin/getparentclubpromotion';
 
-  it("gives the club's banners as a list, and no data for a club without any", async () => {
-    expect((await ask('nest', `${promotions}?parentclub=${parentClub}`)).body).toMatchObject({
+  it("returns a club's banners, or null if it has none", async () => {
+    expect((await call('nest', `${promotions}?parentclub=${parentClub}`)).body).toMatchObject({
       status: 200,
       data: { dashboard: { enable: true }, promotions: [{}, {}] },
     });
-    expect((await ask('nest', `${promotions}?parentclub=other`)).body).toMatchObject({
+    expect((await call('nest', `${promotions}?parentclub=other`)).body).toMatchObject({
       status: 200,
       data: null,
     });
   });
 
-  it('notes a phone once, whatever its token holds', async () => {
+  it('registers a phone once, whatever characters its token has', async () => {
     const device = { memberKey: mia, deviceToken: 'a.b/c#d', memberType: 'member' };
-    await ask('nest', 'POST /superadmin/device', device);
-    await ask('nest', 'POST /superadmin/device', device);
+    await call('nest', 'POST /superadmin/device', device);
+    await call('nest', 'POST /superadmin/device', device);
     const known = context.database.read(`LocalPlatform/Device/Nest/${mia}`);
     expect(Object.values(known as object)).toEqual([device]);
   });
@@ -117,9 +117,9 @@ describe('the nest service', () => {
 
 describe('the GraphQL server', () => {
   const query = (text: string, variables: object) =>
-    ask('graphql', 'POST /', { query: text, variables });
+    call('graphql', 'POST /', { query: text, variables });
 
-  it('gives what is asked for of the push details of a club, and no more', async () => {
+  it('returns only the requested fields', async () => {
     const text = `query details($parentclub: String!) {
       getOneSignalDetails(FirebaseParentClubKey: $parentclub) { FirebaseParentClubKey Unknown }
     }`;
@@ -144,7 +144,7 @@ describe('the GraphQL server', () => {
     });
   });
 
-  it('sends a group push to each member by name', async () => {
+  it('sends a group notification to each member', async () => {
     const text = `mutation notify($input: GroupUserNotify!) { notifyGroupUsers(input: $input) }`;
     const input = {
       userFirebaseIds: [mia, kofi],
@@ -159,7 +159,7 @@ describe('the GraphQL server', () => {
     ]);
   });
 
-  it('names a field that it does not have, and does nothing else that was asked', async () => {
+  it('names an unknown field and runs nothing else in the request', async () => {
     const text = `mutation { addDevice(devicerInput: {Device_id: "phone"}) { Device_id } castSpell }`;
     const response = await query(text, {});
     expect(response.status).toBe(501);
@@ -167,7 +167,7 @@ describe('the GraphQL server', () => {
     expect(context.database.read('LocalPlatform/Device')).toBeNull();
   });
 
-  it('refuses what is no query', async () => {
+  it('rejects an invalid query', async () => {
     expect((await query('{ broken', {})).status).toBe(400);
   });
 });

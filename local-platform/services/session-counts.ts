@@ -1,13 +1,13 @@
 import { fieldsOf, textOf } from './fields.ts';
 import type { Offer } from './offers.ts';
 
-/** How many of the sessions belong to each activity, and to each of its categories. */
+/** Counts the sessions of each activity, and of each of its categories. */
 export function countByActivity(sessions: readonly Offer[]) {
-  return grouped(sessions, 'ActivityKey').map(([ActivityKey, ofActivity]) => ({
+  return groupBy(sessions, 'ActivityKey').map(([ActivityKey, ofActivity]) => ({
     ActivityKey,
     ActivityName: activityOf(ofActivity[0]!)['ActivityName'],
     sessionCount: ofActivity.length,
-    category: grouped(ofActivity, 'ActivityCategoryKey').map(
+    category: groupBy(ofActivity, 'ActivityCategoryKey').map(
       ([ActivityCategoryKey, ofCategory]) => {
         const categories = fieldsOf(activityOf(ofCategory[0]!)['ActivityCategory']);
         const { ActivityCategoryName } = fieldsOf(categories[ActivityCategoryKey]);
@@ -17,12 +17,12 @@ export function countByActivity(sessions: readonly Offer[]) {
   }));
 }
 
-/** The names of the session's activity, which every session holds a copy of. */
+/** Each session has a copy of its activity's names. */
 function activityOf({ Activity, ActivityKey }: Offer) {
   return fieldsOf(fieldsOf(Activity)[textOf(ActivityKey)]);
 }
 
-function grouped(sessions: readonly Offer[], field: string): [key: string, sessions: Offer[]][] {
+function groupBy(sessions: readonly Offer[], field: string): [key: string, sessions: Offer[]][] {
   const groups = new Map<string, Offer[]>();
   for (const session of sessions) {
     const key = textOf(session[field]);

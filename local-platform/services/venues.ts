@@ -1,7 +1,7 @@
 import type { RecordTree } from '../database/record-tree.ts';
 import { fieldsOf, type Fields } from './fields.ts';
 
-/** Where the club plays now: each venue's record with its key. */
+/** The club's active venues, with their keys. */
 export function venuesOf(
   database: RecordTree,
   parentClub: string,

@@ -22,14 +22,14 @@ const player: Endpoint = ({ pathParams: [video] }) =>
 const picture: Endpoint = ({ pathParams: [video] }) =>
   new Response(null, { status: 302, headers: { Location: pictureOf(video) } });
 
-/** The demo club's picture of this name, if it has one. */
+/** Falls back to `video.svg` if the demo club has no picture of this name. */
 function pictureOf(video = ''): string {
   const name = /^[\w-]+$/.test(video) ? video : 'video';
-  const isThere = existsSync(new URL(`../demo-club/web/${name}.svg`, import.meta.url));
-  return `/assets/demo-club/${isThere ? name : 'video'}.svg`;
+  const exists = existsSync(new URL(`../demo-club/web/${name}.svg`, import.meta.url));
+  return `/assets/demo-club/${exists ? name : 'video'}.svg`;
 }
 
-/** In place of the services outside that play videos: a picture of the demo club's that moves. */
+/** Replaces the external video services. "Playing" zooms into a picture from the demo club. */
 export const videoService: Endpoints = {
   'GET /embed/*': player,
   'GET /vi/*/*': picture,

@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto';
 
-const lifeInSeconds = 3600;
+const tokenLifeSeconds = 3600;
 
 /**
- * Signs the app in without a name, as its sign-in SDK asks for it. Nobody is remembered here: the
- * tokens themselves tell who somebody is, so a sign-in outlives a restart.
+ * Handles the requests that the SDK makes for an anonymous sign-in. The platform doesn't store
+ * users: their ids are in the tokens, so that a sign-in survives a restart.
  */
 export async function handleSignIn(request: Request): Promise<Response | undefined> {
   const { pathname } = new URL(request.url);
@@ -15,7 +15,7 @@ export async function handleSignIn(request: Request): Promise<Response | undefin
         localId: user,
         idToken: idToken(user),
         refreshToken: user,
-        expiresIn: String(lifeInSeconds),
+        expiresIn: String(tokenLifeSeconds),
       });
     }
     case '/identitytoolkit.googleapis.com/v1/accounts:lookup': {
@@ -28,7 +28,7 @@ export async function handleSignIn(request: Request): Promise<Response | undefin
         access_token: idToken(user),
         id_token: idToken(user),
         refresh_token: user,
-        expires_in: String(lifeInSeconds),
+        expires_in: String(tokenLifeSeconds),
         token_type: 'Bearer',
         user_id: user,
       });
@@ -47,14 +47,14 @@ function idToken(user: string): string {
     user_id: user,
     iat: now,
     auth_time: now,
-    exp: now + lifeInSeconds,
+    exp: now + tokenLifeSeconds,
     provider_id: 'anonymous',
     firebase: { identities: {}, sign_in_provider: 'anonymous' },
   };
-  return `${encoded({ alg: 'none', typ: 'JWT' })}.${encoded(claims)}.`;
+  return `${encode({ alg: 'none', typ: 'JWT' })}.${encode(claims)}.`;
 }
 
-/** Whom a token signs in; nobody when it is none or has expired. */
+/** Undefined if the token is invalid or has expired. */
 export function signedInUser(token: string): string | undefined {
   try {
     const { sub, exp } = claimsOf(token);
@@ -69,6 +69,6 @@ function claimsOf(token: string): { readonly sub: string; readonly exp: number }
   return JSON.parse(Buffer.from(claims, 'base64url').toString());
 }
 
-function encoded(part: object): string {
+function encode(part: object): string {
   return Buffer.from(JSON.stringify(part)).toString('base64url');
 }

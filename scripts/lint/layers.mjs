@@ -1,53 +1,59 @@
 import { dirname, relative, resolve, sep } from 'node:path';
 
-/** A layer may import from itself and from those after it. */
+/** A layer may import from itself and from the layers after it. */
 const layers = ['pages', 'widgets', 'club', 'services', 'phone'];
 
-/** What is true of every feature of the club. These topics of `club` know no feature. */
+/** Folders in `club` that all features may import. They may not import features themselves. */
 const sharedTopics = 'coach mail member money notification parent-club payment place venue'.split(
   ' ',
 );
 
-/** Features keep to themselves and to the shared topics; these few stand on another one. */
-const standsOn = { enrolment: ['session'], 'sign-up': ['help'], subscription: ['session'] };
+/** The few features that may import another feature. */
+const importableFeatures = {
+  enrolment: ['session'],
+  'sign-up': ['help'],
+  subscription: ['session'],
+};
 
-/** The one folder that may import a package: everyone else asks that folder's classes. */
-const doors = [
+/** Packages that only one folder may import. All other code uses the classes in that folder. */
+const restrictedPackages = [
   { packages: /^firebase\//, folder: 'services/cloud' },
   { packages: /^@urql\//, folder: 'services/web' },
   { packages: /^@capacitor\//, folder: 'phone' },
 ];
 
 const messages = {
-  direction: `This may not be imported here: imports run ${layers.join(' → ')}.`,
-  page: 'A page may not import another page. Open it through the navigation, or move what both need to widgets or club.',
+  direction: `You can't import this here. Imports go one way: ${layers.join(' → ')}.`,
+  page: "A page can't import another page. Open it with the navigation, or move shared code to widgets or club.",
   topic:
-    'The shared topics of club know no feature, and features know each other only where scripts/lint/layers.mjs says so. What two of them need moves into a shared topic.',
-  pageFile: 'A page has a folder of its own name, so that a newcomer finds it by that name.',
-  app: 'Only the types of app/page-registry.ts may be imported here (`import type`).',
-  testing: 'Only tests may import from src/testing.',
-  platform: 'The app may not import the local platform: it reaches it as it reaches a real one.',
-  door: 'Only {{folder}} may import this package. Use the classes there.',
+    "You can't import this feature here. Move shared code into a shared topic of club. Exceptions are listed in scripts/lint/layers.mjs.",
+  pageFile: 'A page and its folder must have the same name.',
+  app: 'You can only import types from app/page-registry.ts here. Use `import type`.',
+  testing: 'Only tests can import from src/testing.',
+  platform:
+    "The app can't import the local platform. It uses it through requests, like a real one.",
+  package: 'Only {{folder}} can import this package. Use the classes there.',
   ionic:
-    'Import from the entry of the piece, such as @ionic/angular/ion-button: the root brings all of Ionic into the first bundle.',
+    'Import from an entry point such as @ionic/angular/ion-button. Otherwise, all of Ionic ends up in the first bundle.',
 };
 
-/** @typedef {{ messageId: keyof typeof messages, data?: Record<string, string> }} Fault */
+/** @typedef {{ messageId: keyof typeof messages, data?: Record<string, string> }} Problem */
 
 /**
- * Holds the import directions that ARCHITECTURE.md describes.
+ * Checks the import directions that ARCHITECTURE.md describes.
  *
  * @type {import('eslint').Rule.RuleModule}
  */
 export default {
   meta: { type: 'problem', schema: [], messages },
   create(context) {
-    /** @param {any} node An import or export, of types only where its kind says so. */
+    /** @param {any} node An import or export. */
     const check = ({ source, importKind, exportKind }) => {
       if (typeof source?.value !== 'string') return;
       const isType = importKind === 'type' || exportKind === 'type';
-      const error = faultOf(source.value, isType, context.filename, resolve(context.cwd, 'src'));
-      if (error) context.report({ node: source, ...error });
+      const sourceFolder = resolve(context.cwd, 'src');
+      const problem = findProblem(source.value, isType, context.filename, sourceFolder);
+      if (problem) context.report({ node: source, ...problem });
     };
     return {
       ImportDeclaration: check,
@@ -59,24 +65,24 @@ export default {
 };
 
 /**
- * @param {string} name What is imported
+ * @param {string} name The imported path or package
  * @param {boolean} isType
- * @param {string} importer
- * @param {string} source The folder of the app's sources
- * @returns {Fault | undefined}
+ * @param {string} importer The importing file
+ * @param {string} sourceFolder
+ * @returns {Problem | undefined}
  */
-function faultOf(name, isType, importer, source) {
-  const file = relative(source, importer).split(sep).join('/');
+function findProblem(name, isType, importer, sourceFolder) {
+  const file = relative(sourceFolder, importer).split(sep).join('/');
   const isTest = file.endsWith('.spec.ts') || isIn('testing', file);
 
   if (name === '@ionic/angular') return { messageId: 'ionic' };
-  const door = doors.find(({ packages }) => packages.test(name));
-  if (door && !isTest && !isIn(door.folder, file)) {
-    return { messageId: 'door', data: { folder: `src/${door.folder}` } };
+  const restriction = restrictedPackages.find(({ packages }) => packages.test(name));
+  if (restriction && !isTest && !isIn(restriction.folder, file)) {
+    return { messageId: 'package', data: { folder: `src/${restriction.folder}` } };
   }
   if (!name.startsWith('.')) return undefined;
 
-  const target = relative(source, resolve(dirname(importer), name))
+  const target = relative(sourceFolder, resolve(dirname(importer), name))
     .split(sep)
     .join('/');
   if (isIn('../local-platform', target)) {
@@ -100,7 +106,7 @@ function faultOf(name, isType, importer, source) {
     !isTest &&
     isIn('club', file) &&
     isIn('club', target) &&
-    !mayKnow(topic(file), topic(target))
+    !mayImport(topic(file), topic(target))
   ) {
     return { messageId: 'topic' };
   }
@@ -118,24 +124,28 @@ function isIn(folder, path) {
 
 /**
  * @param {string} file
- * @returns {string} The folder of `club` that it lies in
+ * @returns {string} The file's folder in `club`
  */
 function topic(file) {
   return file.split('/')[1] ?? '';
 }
 
 /**
- * @param {string} one
- * @param {string} other
+ * @param {string} importer
+ * @param {string} imported
  */
-function mayKnow(one, other) {
+function mayImport(importer, imported) {
   /** @type {Readonly<Record<string, readonly string[]>>} */
-  const others = standsOn;
-  return one === other || sharedTopics.includes(other) || others[one]?.includes(other) === true;
+  const exceptions = importableFeatures;
+  return (
+    importer === imported ||
+    sharedTopics.includes(imported) ||
+    exceptions[importer]?.includes(imported) === true
+  );
 }
 
 /**
- * A page is a folder in its feature's folder: `pages/account/login`.
+ * Each page has a folder in its feature's folder: `pages/account/login`.
  *
  * @param {string} file
  */

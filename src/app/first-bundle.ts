@@ -1,5 +1,5 @@
-// What most pages share comes with the first bundle. Alone, each would be a file of its own, and the
-// home screen would ask for fifty of them.
+// These imports put modules that many pages share into the first bundle. Otherwise, each would
+// become a file of its own, and the home screen would have to download fifty of them.
 import '../club/coach/coach-record.ts';
 import '../club/holiday-camp/camp-record.ts';
 import '../club/holiday-camp/member-camp.ts';

@@ -7,8 +7,9 @@ import { AngularDelegate, ConfigToken } from '@ionic/angular/common';
 import { initialize } from '@ionic/core/components';
 
 /**
- * What the stacks of pages need of Ionic. Its own `provideIonicAngular` also brings the modals, the
- * popovers and the router into the first bundle, a fifth of it, and each start would wait for them.
+ * Provides the parts of Ionic that page stacks need. `provideIonicAngular` would also add modals,
+ * popovers and the router to the first bundle. They would be a fifth of it and slow down every
+ * start.
  */
 export function provideIonic(): EnvironmentProviders {
   const config = { mode: 'ios', useSetInputAPI: true, hardwareBackButton: false } as const;

@@ -9,7 +9,7 @@ import { PageStackView } from '../widgets/page-stack/page-stack-view.ts';
 import { StartUp } from './start-up/start-up.ts';
 import { Unreachable } from './start-up/unreachable.ts';
 
-/** The root component: one stack of pages, whose first opens when start-up has made way for it. */
+/** The root component. Its stack of pages is empty until start-up has finished. */
 @Component({
   selector: 'club-app',
   imports: [IonApp, PageStackView, Unreachable],
@@ -32,12 +32,12 @@ export class MyApp {
     managePageFocus();
     syncDocumentTitle();
     void this.startUp.start();
-    takeDownLogo();
+    removeLogoAfterStart();
   }
 }
 
-/** index.html shows the club's logo until the start page has opened one that shows something. */
-function takeDownLogo(): void {
+/** The logo in index.html covers the start page, which has no content of its own. */
+function removeLogoAfterStart(): void {
   fromEvent(document, 'ionViewDidEnter', { capture: true })
     .pipe(
       filter(({ target }) => !(target as Element).matches('club-initialloading')),

@@ -3,8 +3,9 @@ import * as initialloading from '../pages/start/initialloading/initialloading.ts
 import type { PageEntry } from '../services/navigation/pages.ts';
 
 /**
- * Every page of the app by its registry name, which is the name of its class, with its deep-link
- * segment. A page's code is loaded when it is first opened, but for the two that start the app.
+ * All pages by the names of their classes. `segment` is the page's part of a deep link. The code of
+ * `InitialloadingPage` and `login` is in the first bundle. All other code loads when its page first
+ * opens.
  */
 export const pageRegistry = {
   InitialloadingPage: {

@@ -10,7 +10,7 @@ export function startApp(): Promise<unknown> {
   void preloadFirstPages(pageRegistry);
   return bootstrapApplication(MyApp, {
     providers: [
-      provideBrowserGlobalErrorListeners(), // whatever nobody caught goes to the log
+      provideBrowserGlobalErrorListeners(), // logs uncaught errors
       provideIonic(),
       { provide: PAGES, useValue: pageRegistry },
     ],

@@ -1,4 +1,4 @@
-/** Ends when the browser has laid out and drawn what is on the page by now. */
+/** Resolves when the browser has painted the current changes. */
 export function afterPaint(): Promise<void> {
   return new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 }

@@ -10,6 +10,6 @@ it.each([
   { platform: 'android', identifier: 'javascript:alert(1)', page: undefined },
   { platform: 'android', identifier: 'javascript://club.example/%0aalert(1)', page: undefined },
   { platform: 'android', identifier: '', page: undefined },
-] as const)('finds "$identifier" on $platform at $page', ({ platform, identifier, page }) => {
+] as const)('opens "$identifier" on $platform at $page', ({ platform, identifier, page }) => {
   expect(storePage(identifier, platform)).toBe(page);
 });

@@ -2,22 +2,22 @@ import { Injectable } from '@angular/core';
 import { phonePlatform } from './phone-platform.ts';
 import { safeWebUrl } from './safe-web-url.ts';
 
-/** For the member, when the page can't be opened. */
+/** Show this when `openPage` returns false. */
 export const NO_STORE_PAGE =
   "We couldn't open the app store. Please open it yourself and update the app.";
 
-/** Opens an app's page in the phone's store, where the member can install its update. */
+/** Opens the app's page in the phone's app store, where the member can install an update. */
 @Injectable({ providedIn: 'root' })
 export class AppStore {
   /**
-   * Takes what the store knows the app by: a package name on Android, an "id…" on iOS, or an
-   * address. Gives false when that leads nowhere, which the member must be told.
+   * `storeIdentifier` is a package name on Android, an "id…" on iOS, or a web address. Returns
+   * false if it can't be opened.
    */
   openPage(storeIdentifier: string): boolean {
     const platform = phonePlatform();
     const address = storePage(storeIdentifier, platform);
     if (!address) return false;
-    // The phone's shell hands an address that isn't the app's own to the app it belongs to.
+    // On a phone, addresses outside the app open in the app that they belong to.
     if (platform) location.assign(address);
     else window.open(address, '_blank', 'noopener');
     return true;
@@ -28,10 +28,10 @@ export function storePage(
   storeIdentifier: string,
   platform: 'android' | 'ios' | undefined,
 ): string | undefined {
-  const written = String(storeIdentifier).trim();
-  if (/^(market|itms(-appss?)?):\/\//i.test(written)) return written;
-  if (!written || /[:/]/.test(written)) return safeWebUrl(written);
-  const app = encodeURIComponent(written);
+  const identifier = String(storeIdentifier).trim();
+  if (/^(market|itms(-appss?)?):\/\//i.test(identifier)) return identifier;
+  if (!identifier || /[:/]/.test(identifier)) return safeWebUrl(identifier);
+  const app = encodeURIComponent(identifier);
   if (platform === 'android') return `market://details?id=${app}`;
   return `${platform === 'ios' ? 'itms-apps' : 'https'}://apps.apple.com/app/${app}`;
 }

@@ -4,30 +4,30 @@ import { phonePlatform } from './phone-platform.ts';
 import { pluginEvents } from './plugin-events.ts';
 
 /**
- * The phone's back button, or the browser's. The browser goes back at once, so the app keeps one
- * entry of its history between itself and the page before it.
+ * The back button of the phone or the browser. A browser goes back immediately. So the app keeps a
+ * spare entry in its history, and adds a new one each time.
  */
 @Injectable({ providedIn: 'root' })
 export class PhoneBackButton {
   readonly pressed: Observable<unknown> = phonePlatform()
-    ? pluginEvents<unknown>(async (hear) => {
+    ? pluginEvents<unknown>(async (listener) => {
         const { App } = await import('@capacitor/app');
-        return App.addListener('backButton', hear);
+        return App.addListener('backButton', listener);
       })
     : fromEvent(window, 'popstate').pipe(
-        filter(() => !location.hash), // a link into the app, which the browser reports as well
+        filter(() => !location.hash), // opening a deep link also causes this event
         tap(() => pushHistoryEntry()),
       );
 
   constructor() {
     if (phonePlatform()) return;
     const address = location.href;
-    // Going back to the link that has opened the app would open it anew.
+    // Without its hash, going back to this entry doesn't open the deep link again.
     history.replaceState(history.state, '', location.pathname + location.search);
     pushHistoryEntry(address);
   }
 
-  /** Leaves the app, which stays as it is behind the others. */
+  /** Leaves the app without closing it. */
   async leave(): Promise<void> {
     if (!phonePlatform()) return history.go(-2);
     const { App } = await import('@capacitor/app');
@@ -36,8 +36,8 @@ export class PhoneBackButton {
 }
 
 /**
- * Makes the browser's next way back one of the app. What a framed web page has opened stays in the
- * history after the frame has gone, and going back to it would do nothing.
+ * Adds an entry that the browser's back button can use up. Call this after closing a frame: its
+ * pages stay in the browser's history, and going back to them would do nothing.
  */
 export function pushHistoryEntry(address?: string): void {
   history.pushState({ member: 'app' }, '', address);

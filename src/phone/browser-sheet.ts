@@ -1,52 +1,54 @@
 import { pushHistoryEntry } from './back-button.ts';
 import type { BrowserReports, BrowserWindow } from './browser-window.ts';
 
-/** A page may do what a payment needs, but not replace the app that frames it. */
-const ALLOWED =
+/** Allows everything that payment pages need. A page can't replace the app that contains it. */
+const SANDBOX =
   'allow-scripts allow-same-origin allow-forms allow-modals allow-downloads ' +
   'allow-popups allow-popups-to-escape-sandbox';
 
-/** A closed sheet stays for so long, unseen, to take the second of two quick taps. */
-const SECOND_TAP = 400;
+/**
+ * Milliseconds before a closed sheet is removed. Until then, it catches the end of a double tap.
+ */
+const DOUBLE_TAP_TIME = 400;
 
 /**
- * The web page on a sheet over the whole app, for browsers: one may block a new window, and the
- * app could not hear from it.
+ * Shows a web page in a frame that covers the app. Browsers can block new windows, and the app
+ * couldn't receive messages from them.
  */
 export function openBrowserSheet(address: string, reports: BrowserReports): BrowserWindow {
   const sheet = newSheet(`
     <progress aria-label="Loading"></progress>
     <iframe title="Web page" allow="payment; clipboard-write"></iframe>`);
-  const link = part(sheet, 'a');
-  const progress = part(sheet, 'progress');
-  const frame = part(sheet, 'iframe');
+  const link = find(sheet, 'a');
+  const progress = find(sheet, 'progress');
+  const frame = find(sheet, 'iframe');
 
-  // Some pages refuse to be framed. The address opens them on their own.
+  // Some pages don't allow frames. The link opens them in a new tab.
   link.href = address;
   link.textContent = link.host;
-  // The app's own pages could leave a sandbox, and the browser warns of one that keeps nothing in.
-  if (link.origin !== location.origin) frame.setAttribute('sandbox', ALLOWED);
+  // A sandbox can't contain pages from the app's own origin, and the browser would log a warning.
+  if (link.origin !== location.origin) frame.setAttribute('sandbox', SANDBOX);
 
-  const hear = ({ source, data }: MessageEvent<unknown>) => {
-    if (source === frame.contentWindow) reports.posted(messageOf(data));
+  const onMessage = ({ source, data }: MessageEvent<unknown>) => {
+    if (source === frame.contentWindow) reports.posted(parseMessage(data));
   };
-  window.addEventListener('message', hear);
+  window.addEventListener('message', onMessage);
   frame.addEventListener('load', () => {
     progress.hidden = true;
-    const page = ownPage(frame);
-    if (page) offerMessages(page, reports);
+    const page = sameOriginPage(frame);
+    if (page) addMessageHandler(page, reports);
     reports.loaded(page?.location.href ?? '');
   });
   frame.src = address;
   const close = show(sheet, () => {
-    window.removeEventListener('message', hear);
+    window.removeEventListener('message', onMessage);
     pushHistoryEntry();
     reports.closed();
   });
-  return { run: async (script) => ownPage(frame)?.eval(script), close };
+  return { run: async (script) => sameOriginPage(frame)?.eval(script), close };
 }
 
-/** In place of a page that has no address to open. */
+/** Shows an error message in place of the web page. */
 export function openRefusalSheet(reports: BrowserReports): BrowserWindow {
   const sheet = newSheet(`
     <p role="alert">This link doesn't work. Please tell the club.</p>`);
@@ -66,22 +68,22 @@ function newSheet(content: string): HTMLDialogElement {
   return sheet;
 }
 
-/** Gives the way to close it. */
-function show(sheet: HTMLDialogElement, closed: () => void): () => void {
-  part(sheet, 'button').addEventListener('click', () => {
+/** Returns a function that closes the sheet. */
+function show(sheet: HTMLDialogElement, onClose: () => void): () => void {
+  find(sheet, 'button').addEventListener('click', () => {
     sheet.classList.add('closing');
-    setTimeout(() => sheet.close(), SECOND_TAP);
+    setTimeout(() => sheet.close(), DOUBLE_TAP_TIME);
   });
   sheet.addEventListener('close', () => {
     sheet.remove();
-    closed();
+    onClose();
   });
   document.body.append(sheet);
   sheet.showModal();
   return () => sheet.close();
 }
 
-function part<Name extends keyof HTMLElementTagNameMap>(sheet: HTMLElement, name: Name) {
+function find<Name extends keyof HTMLElementTagNameMap>(sheet: HTMLElement, name: Name) {
   return sheet.querySelector(name) as HTMLElementTagNameMap[Name];
 }
 
@@ -91,22 +93,22 @@ interface FramedPage {
   webkit?: unknown;
 }
 
-/** The shown page when it comes from the app's own address; a browser keeps others apart. */
-function ownPage(frame: HTMLIFrameElement): FramedPage | undefined {
+/** Undefined for a page from another origin, because the browser hides it from the app. */
+function sameOriginPage(frame: HTMLIFrameElement): FramedPage | undefined {
   return frame.contentDocument ? (frame.contentWindow as unknown as FramedPage) : undefined;
 }
 
-/** Pages post to the app as they do on a phone. */
-function offerMessages(page: FramedPage, reports: BrowserReports): void {
-  const postMessage = (text: string) => reports.posted(messageOf(text));
+/** Lets a page send messages in the same way as to the phone's in-app browser. */
+function addMessageHandler(page: FramedPage, reports: BrowserReports): void {
+  const postMessage = (text: string) => reports.posted(parseMessage(text));
   page.webkit = { messageHandlers: { cordova_iab: { postMessage } } };
 }
 
-function messageOf(posted: unknown): unknown {
-  if (typeof posted !== 'string') return posted;
+function parseMessage(data: unknown): unknown {
+  if (typeof data !== 'string') return data;
   try {
-    return JSON.parse(posted);
+    return JSON.parse(data);
   } catch {
-    return posted;
+    return data;
   }
 }

@@ -1,4 +1,4 @@
-/** What a window with a web page tells the app. */
+/** Called when a page has loaded, has posted a message, or the window has closed. */
 export interface BrowserReports {
   loaded(address: string): void;
   posted(message: unknown): void;

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 
 @Injectable({ providedIn: 'root' })
 export class PhoneCalls {
-  /** Tablets and desktop browsers place no calls. */
+  /** False on tablets and desktops. */
   canCall(): boolean {
     return /iPhone|Android.*Mobile/.test(navigator.userAgent);
   }

@@ -1,45 +1,44 @@
-/** A card as the card service takes it. */
 export interface Card {
   readonly number: string;
   readonly expMonth: number;
   readonly expYear: number;
   readonly cvc: string;
   readonly name: string;
-  /** What the card will be charged in: "GBP". */
+  /** The currency of the payment: "GBP". */
   readonly currency?: string;
 }
 
-/** What stands for a card from then on, or why the card is not taken, for the member to read. */
+/** A token to use in place of the card's details, or an error message for the member. */
 export type CardToken =
   | { readonly kind: 'made'; readonly id: string }
   | { readonly kind: 'refused'; readonly message: string };
 
 type Fail = (message: string) => void;
 
-/** The part of the phone's plug-in that the app uses. */
-interface PlugIn {
+/** The methods of the phone's Stripe plugin that the app uses. */
+interface StripePlugin {
   setPublishableKey(key: string, done: () => void, fail: Fail): void;
   createCardToken(card: Card, done: (token: { readonly id: string }) => void, fail: Fail): void;
 }
 
 interface Shell {
-  readonly cordova?: { readonly plugins?: { readonly stripe?: PlugIn } };
+  readonly cordova?: { readonly plugins?: { readonly stripe?: StripePlugin } };
 }
 
 /**
- * Hands cards to the card service from the phone itself, under the key of the account that will
- * charge them. Without a value the phone has no plug-in for it, as a browser has none.
+ * Creates a card token with the phone's plugin for the card service. `accountKey` belongs to the
+ * account that will charge the card. Undefined in browsers and on phones without the plugin.
  */
 export function cardPlugin(): ((accountKey: string, card: Card) => Promise<CardToken>) | undefined {
-  const plugIn = (globalThis as Shell).cordova?.plugins?.stripe;
+  const plugin = (globalThis as Shell).cordova?.plugins?.stripe;
   return (
-    plugIn &&
+    plugin &&
     ((accountKey, card) =>
       new Promise((resolve) => {
-        const refuse = (message: string) => resolve({ kind: 'refused', message });
-        const make = () =>
-          plugIn.createCardToken(card, ({ id }) => resolve({ kind: 'made', id }), refuse);
-        plugIn.setPublishableKey(accountKey, make, refuse);
+        const fail = (message: string) => resolve({ kind: 'refused', message });
+        const createToken = () =>
+          plugin.createCardToken(card, ({ id }) => resolve({ kind: 'made', id }), fail);
+        plugin.setPublishableKey(accountKey, createToken, fail);
       }))
   );
 }

@@ -1,15 +1,14 @@
 import { Injectable } from '@angular/core';
 
-/** Holds a text that the member puts into another app. */
 @Injectable({ providedIn: 'root' })
 export class PhoneClipboard {
-  /** Gives false when the phone doesn't take it. */
+  /** Returns false if it fails. */
   async copy(text: string): Promise<boolean> {
     try {
       await navigator.clipboard.writeText(text);
       return true;
     } catch {
-      return false; // a browser has no clipboard for a page without https
+      return false; // browsers only allow this on https pages
     }
   }
 }

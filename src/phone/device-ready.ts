@@ -1,6 +1,6 @@
-/** Resolves when the plug-ins that the phone's shell loads by itself are there; never in a browser. */
+/** Resolves when the phone's Cordova plugins have loaded. Never resolves in a browser. */
 export function whenDeviceReady(): Promise<void> {
-  // Told also to those who ask later.
+  // Cordova also calls listeners that are added after the event.
   return new Promise((resolve) => {
     document.addEventListener('deviceready', () => resolve(), { once: true });
   });

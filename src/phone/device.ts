@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { phonePlatform } from './phone-platform.ts';
 
 export interface DeviceIdentity {
-  /** The same for this installation from its first start on. */
+  /** Stays the same while the app is installed. */
   readonly id: string;
   readonly model: string;
 }
@@ -20,7 +20,7 @@ export class PhoneDevice {
     return { id: identifier, model };
   }
 
-  /** The app's version as its store page names it; empty in a browser, which has none installed. */
+  /** The version as in the app store. Empty in a browser. */
   async installedVersion(): Promise<string> {
     if (!this.platform) return '';
     const { App } = await import('@capacitor/app');
@@ -31,7 +31,7 @@ export class PhoneDevice {
 function browserId(): string {
   let id = localStorage.getItem(BROWSER_ID);
   if (!id) {
-    // randomUUID is only there on pages with a secure address.
+    // `randomUUID` would only work on https pages.
     const bytes = crypto.getRandomValues(new Uint8Array(16));
     id = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
     localStorage.setItem(BROWSER_ID, id);

@@ -1,13 +1,13 @@
 import { Injectable } from '@angular/core';
 import { phonePlatform } from './phone-platform.ts';
 
-/** Hands an address to what shows it outside of this app: another app of the phone, or the browser. */
+/** Opens addresses outside the app: in a browser tab or another app on the phone. */
 @Injectable({ providedIn: 'root' })
 export class ExternalLinks {
-  /** Gives false when it can't be opened. */
+  /** Returns false if the browser blocked the new tab. */
   open(address: string): boolean {
     if (phonePlatform() || address.startsWith('mailto:')) {
-      // The phone's shell hands an address that isn't the app's own to the app it belongs to.
+      // On a phone, addresses outside the app open in the app that they belong to.
       location.assign(address);
       return true;
     }

@@ -3,7 +3,7 @@ import { filter, fromEvent, map, type Observable } from 'rxjs';
 import { phonePlatform } from './phone-platform.ts';
 import { pluginEvents } from './plugin-events.ts';
 
-/** Knows whether the member is in the app, and tells when they leave it and come back. */
+/** Whether the app is in the foreground, and when the member leaves it and returns. */
 @Injectable({ providedIn: 'root' })
 export class PhoneForeground {
   readonly left = changes('pause', 'hidden');
@@ -21,8 +21,8 @@ function changes(event: 'pause' | 'resume', state: DocumentVisibilityState): Obs
       map(() => undefined),
     );
   }
-  return pluginEvents<void>(async (hear) => {
+  return pluginEvents<void>(async (listener) => {
     const { App } = await import('@capacitor/app');
-    return App.addListener(event as 'resume', hear);
+    return App.addListener(event as 'resume', listener);
   });
 }

@@ -1,7 +1,7 @@
-/** Ends when the phone has nothing else to do. */
+/** Resolves when the browser is idle. */
 export function whenIdle(): Promise<void> {
   return new Promise((resolve) => {
-    // iPhones don't tell.
+    // iPhones don't have this function.
     if ('requestIdleCallback' in window) window.requestIdleCallback(() => resolve());
     else setTimeout(resolve, 200);
   });

@@ -1,11 +1,11 @@
 import { InAppBrowser } from './in-app-browser.ts';
 
-it('shows a web page over the app, and hears from that page alone', async () => {
-  const heard: unknown[] = [];
+it('shows a web page over the app, and only receives messages from that page', async () => {
+  const events: unknown[] = [];
   const page = new InAppBrowser().open('/card-payment/');
   page.messages.subscribe({
-    next: (message) => heard.push(message),
-    complete: () => heard.push('closed'),
+    next: (message) => events.push(message),
+    complete: () => events.push('closed'),
   });
   const frame = document.querySelector('iframe');
   const post = (data: unknown, source: Window | null | undefined) =>
@@ -14,21 +14,21 @@ it('shows a web page over the app, and hears from that page alone', async () => 
   post('{"message":"close"}', frame?.contentWindow);
   post({ message: 'paid' }, frame?.contentWindow);
   post({ message: 'from elsewhere' }, window);
-  expect(heard).toEqual([{ message: 'close' }, { message: 'paid' }]);
+  expect(events).toEqual([{ message: 'close' }, { message: 'paid' }]);
 
   document.querySelector<HTMLElement>('dialog button')?.click();
-  expect(document.querySelector('dialog')).not.toBeNull(); // it takes a second tap
-  await vi.waitFor(() => expect(heard.at(-1)).toBe('closed'));
+  expect(document.querySelector('dialog')).not.toBeNull(); // it still catches a second tap
+  await vi.waitFor(() => expect(events.at(-1)).toBe('closed'));
   expect(document.querySelector('dialog')).toBeNull();
-  const late = vi.fn();
-  page.closed.subscribe(late);
-  expect(late).toHaveBeenCalledOnce();
+  const lateSubscriber = vi.fn();
+  page.closed.subscribe(lateSubscriber);
+  expect(lateSubscriber).toHaveBeenCalledOnce();
 });
 
 it.each([
-  { address: 'javascript:alert(1)', frame: undefined },
-  { address: 'www.club.example/offer', frame: 'https://www.club.example/offer' },
-])('shows $frame for $address, and else that it is wrong', ({ address, frame }) => {
+  { what: 'an error', address: 'javascript:alert(1)', frame: undefined },
+  { what: 'the page', address: 'www.club.example/offer', frame: 'https://www.club.example/offer' },
+])('shows $what for the link $address', ({ address, frame }) => {
   const closed = vi.fn();
   const page = new InAppBrowser().open(address);
   page.closed.subscribe(closed);

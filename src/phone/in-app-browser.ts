@@ -6,22 +6,25 @@ import { openPhoneBrowser } from './phone-browser.ts';
 import { phonePlatform } from './phone-platform.ts';
 import { safeWebUrl } from './safe-web-url.ts';
 
-/** A web page that lies over the app until it is closed, when the streams end. */
+/** A web page that covers the app. All observables complete when it closes. */
 interface OpenedBrowser extends BrowserWindow {
-  /** The address of each page that has finished loading; empty where a browser keeps it from the app. */
+  /** The address of each page that has loaded. In a browser, it is empty for other origins. */
   readonly loaded: Observable<string>;
-  /** The records that the shown page posts to the app. */
+  /** Messages that the page posts to the app. */
   readonly messages: Observable<unknown>;
-  /** Emits once, whoever closed it, and also to those who ask later. */
+  /** Emits once when the member or the app has closed the page, also to late subscribers. */
   readonly closed: Observable<void>;
-  /** Gives the value of the script's last line; none where the shown page allows no script. */
+  /**
+   * Runs a script in the page and returns the value of its last line. In a browser, this doesn't
+   * work for other origins.
+   */
   run(script: string): Promise<unknown>;
 }
 
-/** Shows web pages over the app, under a bar with their address. */
+/** Shows web pages over the app, with their address at the top. */
 @Injectable({ providedIn: 'root' })
 export class InAppBrowser {
-  /** Takes an address as a record has it. What isn't a web page is not opened, and the member told. */
+  /** The address can come from the club's records. If it isn't safe, the member sees an error. */
   open(address: string): OpenedBrowser {
     const loaded = new Subject<string>();
     const messages = new Subject<unknown>();

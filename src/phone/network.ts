@@ -3,7 +3,7 @@ import { filter, fromEvent, map, merge, type Observable, share } from 'rxjs';
 import { phonePlatform } from './phone-platform.ts';
 import { pluginEvents } from './plugin-events.ts';
 
-/** Whether the phone has a network, which does not yet mean that the club can be reached. */
+/** Whether the phone is online. It may still be unable to reach the club. */
 @Injectable({ providedIn: 'root' })
 export class PhoneNetwork {
   private readonly changes = networkChanges().pipe(share());
@@ -24,8 +24,8 @@ function networkChanges(): Observable<boolean> {
       map(() => navigator.onLine),
     );
   }
-  return pluginEvents<boolean>(async (hear) => {
+  return pluginEvents<boolean>(async (listener) => {
     const { Network } = await import('@capacitor/network');
-    return Network.addListener('networkStatusChange', ({ connected }) => hear(connected));
+    return Network.addListener('networkStatusChange', ({ connected }) => listener(connected));
   });
 }

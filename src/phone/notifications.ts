@@ -1,12 +1,12 @@
 import { Injectable } from '@angular/core';
 import { phonePlatform } from './phone-platform.ts';
 
-/** Notices that the app shows among the phone's own, where the member has allowed them. */
+/** Local notifications, if the member has allowed them. */
 @Injectable({ providedIn: 'root' })
 export class PhoneNotifications {
   /**
-   * Shows a text at once, in place of an earlier notice with the same id. Gives false when the phone
-   * or the browser shows none.
+   * Replaces an earlier notification with the same id. Returns false if the phone or the browser
+   * can't show it.
    */
   async show(id: number, text: string): Promise<boolean> {
     try {
@@ -17,7 +17,7 @@ export class PhoneNotifications {
       await LocalNotifications.schedule({ notifications: [{ id, title: '', body: text }] });
       return true;
     } catch (error) {
-      console.info('The notice was not shown', error);
+      console.info("Couldn't show a notification", error);
       return false;
     }
   }
@@ -25,6 +25,6 @@ export class PhoneNotifications {
 
 function showInBrowser(id: number, text: string): boolean {
   if (!('Notification' in window) || Notification.permission !== 'granted') return false;
-  new Notification(text, { tag: String(id) }); // a phone's browser has none of these, and throws
+  new Notification(text, { tag: String(id) }); // throws in a phone's browser
   return true;
 }

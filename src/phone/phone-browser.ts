@@ -1,24 +1,24 @@
 import type { BrowserReports, BrowserWindow } from './browser-window.ts';
 
-/** The part of the phone's plug-in that the app uses. */
-interface PlugInWindow {
-  addEventListener(event: 'loadstop', hear: (load: { url: string }) => void): void;
-  addEventListener(event: 'message', hear: (message: { data: unknown }) => void): void;
-  addEventListener(event: 'exit', hear: () => void): void;
-  /** The last value comes alone in a list. */
-  executeScript(script: { code: string }, answer: (values?: unknown[]) => void): void;
+/** The methods of `cordova-plugin-inappbrowser` that the app uses. */
+interface PluginWindow {
+  addEventListener(event: 'loadstop', listener: (load: { url: string }) => void): void;
+  addEventListener(event: 'message', listener: (message: { data: unknown }) => void): void;
+  addEventListener(event: 'exit', listener: () => void): void;
+  /** `values` only contains the value of the script's last line. */
+  executeScript(script: { code: string }, callback: (values?: unknown[]) => void): void;
   close(): void;
 }
 
 interface Shell {
   readonly cordova: {
     readonly InAppBrowser: {
-      open(address: string, target: '_blank', options: string): PlugInWindow;
+      open(address: string, target: '_blank', options: string): PluginWindow;
     };
   };
 }
 
-/** The web page in the phone's own browser view. */
+/** Shows a web page with the phone's in-app browser. */
 export function openPhoneBrowser(address: string, reports: BrowserReports): BrowserWindow {
   const { cordova } = globalThis as unknown as Shell;
   const view = cordova.InAppBrowser.open(address, '_blank', 'location=yes');

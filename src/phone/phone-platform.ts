@@ -1,13 +1,13 @@
-interface PhoneShell {
+interface CapacitorGlobal {
   getPlatform(): string;
 }
 
 /**
- * The phone that the app is installed on; no value in a browser. Asks the bridge that the phone's
- * shell puts on the page before the app's code, so that a browser loads nothing for the answer.
+ * Undefined in a browser. On phones, Capacitor adds its global object before the app's code runs.
+ * This reads it directly, so that browsers don't have to download Capacitor.
  */
 export function phonePlatform(): 'android' | 'ios' | undefined {
-  const { Capacitor: shell } = globalThis as { Capacitor?: PhoneShell };
-  const platform = shell?.getPlatform();
+  const { Capacitor } = globalThis as { Capacitor?: CapacitorGlobal };
+  const platform = Capacitor?.getPlatform();
   return platform === 'android' || platform === 'ios' ? platform : undefined;
 }

@@ -1,16 +1,16 @@
 import type { PluginListenerHandle } from '@capacitor/core';
 import { Observable } from 'rxjs';
 
-/** The events of a phone plug-in, which is told when nobody listens any more. */
+/** Turns the events of a phone plugin into an observable. Unsubscribing removes the listener. */
 export function pluginEvents<T>(
-  listen: (hear: (event: T) => void) => Promise<PluginListenerHandle>,
+  addListener: (listener: (event: T) => void) => Promise<PluginListenerHandle>,
 ): Observable<T> {
-  return new Observable((reader) => {
-    const listening = listen((event) => reader.next(event));
-    listening.catch((error: unknown) => reader.error(error));
+  return new Observable((subscriber) => {
+    const added = addListener((event) => subscriber.next(event));
+    added.catch((error: unknown) => subscriber.error(error));
     return () => {
-      listening.then(
-        (listener) => listener.remove(),
+      added.then(
+        (handle) => handle.remove(),
         () => undefined,
       );
     };

@@ -12,26 +12,26 @@ import {
 import { whenDeviceReady } from './device-ready.ts';
 import { phonePlatform } from './phone-platform.ts';
 
-/** How the platform's servers reach this phone. */
+/** The platform's servers need both to send push notifications to this phone. */
 interface PushAddress {
   readonly playerId: string;
-  /** Empty when the member declined pushes. */
+  /** Empty if the member hasn't allowed push notifications. */
   readonly token: string;
 }
 
 @Injectable({ providedIn: 'root' })
 export class PhonePush {
   /**
-   * Sets up pushes for the club's app id, asks the member to allow them, and reports the phone's
-   * address once it has one and whenever it changes. A browser takes no pushes and reports none.
+   * Sets up push notifications and asks the member to allow them. `appId` is the club's id with the
+   * push service. Emits whenever the phone gets a new address. Never emits in a browser.
    */
   register(appId: string): Observable<PushAddress> {
     if (!phonePlatform()) return EMPTY;
-    return defer(() => setUpPlugIn(appId)).pipe(
+    return defer(() => setUpPlugin(appId)).pipe(
       switchMap(({ User }) =>
         fromEventPattern<unknown>(
-          (hear) => User.pushSubscription.addEventListener('change', hear),
-          (hear) => User.pushSubscription.removeEventListener('change', hear),
+          (listener) => User.pushSubscription.addEventListener('change', listener),
+          (listener) => User.pushSubscription.removeEventListener('change', listener),
         ).pipe(
           startWith(undefined),
           switchMap(async () => ({
@@ -45,20 +45,21 @@ export class PhonePush {
   }
 }
 
-async function setUpPlugIn(appId: string): Promise<OneSignalPlugin> {
+async function setUpPlugin(appId: string): Promise<OneSignalPlugin> {
   await whenDeviceReady();
-  const plugIn = window.plugins?.OneSignal;
-  if (!plugIn) throw new Error('The phone has no push plug-in');
-  plugIn.initialize(appId);
-  // The member may take their time, and what follows holds for either answer.
-  plugIn.Notifications.requestPermission().then(
-    (allowed) => console.info(allowed ? 'Pushes are allowed' : 'Pushes are declined'),
-    (error: unknown) => console.error('The phone did not ask about pushes', error),
+  const plugin = window.plugins?.OneSignal;
+  if (!plugin) throw new Error('The phone has no plugin for push notifications');
+  plugin.initialize(appId);
+  // Don't wait for the member to decide. The steps below are the same in either case.
+  plugin.Notifications.requestPermission().then(
+    (allowed) =>
+      console.info(`The member has ${allowed ? 'allowed' : 'declined'} push notifications`),
+    (error: unknown) => console.error("Couldn't ask about push notifications", error),
   );
-  // A push that arrives while the app is open shows like any other without our doing, and opening
-  // one only brings the app forward.
-  plugIn.Notifications.addEventListener('click', ({ notification }) =>
-    console.info('A push was opened', notification.notificationId),
+  // The phone shows notifications by itself, even while the app is open. Tapping one only brings
+  // the app to the front.
+  plugin.Notifications.addEventListener('click', ({ notification }) =>
+    console.info('The member opened a push notification', notification.notificationId),
   );
-  return plugIn;
+  return plugin;
 }

@@ -9,6 +9,6 @@ it.each([
   { address: ' JavaScript:alert(1)', page: undefined },
   { address: 'data:text/html,<script>alert(1)</script>', page: undefined },
   { address: undefined, page: undefined },
-])('an app at $app frames $address as $page', ({ address, app = 'https://app.example/', page }) => {
+])('puts $address into a frame as $page', ({ address, app = 'https://app.example/', page }) => {
   expect(framedPage(address, app)).toBe(page);
 });

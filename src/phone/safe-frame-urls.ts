@@ -2,19 +2,19 @@ import { inject, Injectable } from '@angular/core';
 import { DomSanitizer, type SafeResourceUrl } from '@angular/platform-browser';
 import { safeWebUrl } from './safe-web-url.ts';
 
-/** Lets pages of the web into a frame of the app. */
+/** Addresses of web pages that the app can show in a frame. */
 @Injectable({ providedIn: 'root' })
 export class SafeFrameUrls {
   private readonly sanitizer = inject(DomSanitizer);
 
-  /** None for what isn't a web page: a script would run inside the app. */
+  /** Undefined for anything but http and https, because a script would run inside the app. */
   allow(address: string | undefined): SafeResourceUrl | undefined {
     const page = framedPage(address);
     return page && this.sanitizer.bypassSecurityTrustResourceUrl(page);
   }
 }
 
-/** An app that came encrypted shows no page that doesn't, so that one is asked for encrypted too. */
+/** Browsers block http frames in an https page. An https app requests these pages by https too. */
 export function framedPage(
   address: string | undefined,
   app = document.baseURI,

@@ -1,15 +1,15 @@
 /**
- * The full address of a web page that the club's records name: as it is, relative to the app's own
- * when it begins with a "/", or without its "https://", as people write it. None for anything else,
+ * Returns the full address of a web page from the club's records. It can start with "/" for a page
+ * of the app, and "https://" can be missing. Returns undefined for anything but http and https,
  * such as a script.
  */
 export function safeWebUrl(address?: string, app = document.baseURI): string | undefined {
-  const written = String(address ?? '').trim();
-  const full = BEGINS_WITH_HOST.test(written) ? `https://${written}` : written;
+  const trimmed = String(address ?? '').trim();
+  const full = STARTS_WITH_HOST.test(trimmed) ? `https://${trimmed}` : trimmed;
   if (!full || !URL.canParse(full, app)) return undefined;
   const { protocol, href } = new URL(full, app);
   return ['http:', 'https:'].includes(protocol) ? href : undefined;
 }
 
-/** "www.club.example/offer" or "club.example:8080". */
-const BEGINS_WITH_HOST = /^[^\s/?#:]+\.[^\s/?#:]+(:\d+)?([/?#]|$)/;
+/** "www.club.example/offer" or "club.example:8080" */
+const STARTS_WITH_HOST = /^[^\s/?#:]+\.[^\s/?#:]+(:\d+)?([/?#]|$)/;

@@ -7,20 +7,20 @@ interface SharedContent {
   readonly url?: string;
 }
 
-/** Hands a text to another app that the member chooses. */
+/** Opens the phone's share sheet, where the member chooses another app. */
 @Injectable({ providedIn: 'root' })
 export class PhoneShare {
-  /** Gives false where nothing can share. A member who chooses no app has not met a fault. */
+  /** Returns false if sharing isn't possible, but not if the member cancels. */
   async share(content: SharedContent): Promise<boolean> {
     if (phonePlatform()) {
       const { Share } = await import('@capacitor/share');
-      return settled(Share.share(content));
+      return succeeds(Share.share(content));
     }
-    return 'share' in navigator && settled(navigator.share(content));
+    return 'share' in navigator && succeeds(navigator.share(content));
   }
 }
 
-function settled(sharing: Promise<unknown>): Promise<boolean> {
+function succeeds(sharing: Promise<unknown>): Promise<boolean> {
   return sharing.then(
     () => true,
     (error: unknown) =>

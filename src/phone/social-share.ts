@@ -3,34 +3,34 @@ import { PhoneClipboard } from './clipboard.ts';
 import { ExternalLinks } from './external-links.ts';
 import { PhoneShare } from './share.ts';
 
-/** Where members share what the club tells. */
 export type SocialApp = 'WhatsApp' | 'Facebook' | 'Twitter' | 'Instagram' | 'Email';
 
 export interface SharedStory {
-  /** Of a mail; other apps have none. */
+  /** Only for emails. */
   readonly subject?: string;
   readonly message: string;
-  /** Full address of its picture, to which the app links where there is no `link`. */
+  /** Full address of the picture. Without a `link`, the message links to the picture. */
   readonly picture?: string;
-  /** Full address of the page that shows it. */
+  /** Full address of the story's web page. */
   readonly link?: string;
 }
 
-/** Hands a story to the app that the member has chosen, which asks whom it goes to. */
+/** Opens the chosen app with a story. The member chooses the recipients there. */
 @Injectable({ providedIn: 'root' })
 export class SocialShare {
   private readonly externalLinks = inject(ExternalLinks);
   private readonly clipboard = inject(PhoneClipboard);
-  private readonly sheet = inject(PhoneShare);
+  private readonly shareSheet = inject(PhoneShare);
 
-  /** Gives "copied" where the member has to paste the story into the app. */
+  /** "copied" means that the member has to paste the story into the app. */
   async share(app: SocialApp, story: SharedStory): Promise<'handed over' | 'copied' | 'failed'> {
     if (app !== 'Instagram') {
       return this.externalLinks.open(shareAddress(app, story)) ? 'handed over' : 'failed';
     }
-    // It takes nothing from an address, only from the phone's own list of apps.
+    // Instagram has no share link. It only accepts stories from the phone's share sheet.
     const { message: text, picture } = story;
-    if (await this.sheet.share({ text, ...(picture && { url: picture }) })) return 'handed over';
+    if (await this.shareSheet.share({ text, ...(picture && { url: picture }) }))
+      return 'handed over';
     return (await this.clipboard.copy(withLink(story))) ? 'copied' : 'failed';
   }
 }
@@ -53,7 +53,7 @@ function withLink({ message, picture, link = picture }: SharedStory): string {
   return [message, link].filter(Boolean).join('\n\n');
 }
 
-/** A mail program reads no "+" as a blank. */
+/** Doesn't use `URLSearchParams`, because email apps show its "+" instead of a space. */
 function address(app: string, fields: Readonly<Record<string, string>>): string {
   const filled = Object.entries(fields).filter(([, value]) => value);
   return `${app}?${filled.map(([name, value]) => `${name}=${encodeURIComponent(value)}`).join('&')}`;

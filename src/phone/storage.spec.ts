@@ -1,6 +1,9 @@
 import { PhoneStorage } from './storage.ts';
 
-/** The bridge of a phone's shell. The plug-ins behind it then work as they do without a phone. */
+/**
+ * Makes the app believe that it runs on a phone. Capacitor can't change `getPlatform`, and uses the
+ * web versions of its plugins.
+ */
 const phone = {
   get getPlatform() {
     return () => 'android';
@@ -9,26 +12,26 @@ const phone = {
 };
 
 describe.each([
-  { on: 'a phone', shell: phone },
-  { on: 'a browser', shell: undefined },
-])('on $on', ({ shell }) => {
+  { where: 'on a phone', capacitor: phone },
+  { where: 'in a browser', capacitor: undefined },
+])('$where', ({ capacitor }) => {
   beforeEach(() => {
-    vi.stubGlobal('Capacitor', shell);
+    vi.stubGlobal('Capacitor', capacitor);
   });
 
   it.each([
-    { kind: 'a text', value: 'Riverside' },
-    { kind: 'an empty text', value: '' },
-    { kind: 'the JSON text of a record', value: '{"ParentClubKey":"club-1"}' },
+    { kind: 'text', value: 'Riverside' },
+    { kind: 'empty text', value: '' },
+    { kind: 'a record as JSON text', value: '{"ParentClubKey":"club-1"}' },
     { kind: 'a record', value: { promotions: [{ Title: 'Camps' }] } },
     { kind: 'true', value: true },
     { kind: 'false', value: false },
-  ])('gives $kind back as it was stored, also after a restart', async ({ value }) => {
+  ])('returns $kind unchanged after a restart', async ({ value }) => {
     await new PhoneStorage().set('key', value);
     expect(await new PhoneStorage().get('key')).toEqual(value);
   });
 
-  it('has nothing where nothing was stored or all was removed', async () => {
+  it('returns null for a removed value', async () => {
     const storage = new PhoneStorage();
     await storage.set('key', 'text');
     await storage.remove('key');

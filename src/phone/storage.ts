@@ -2,8 +2,8 @@ import { Injectable } from '@angular/core';
 import { phonePlatform } from './phone-platform.ts';
 
 /**
- * What the phone keeps for the app between its runs. A value comes back as it was stored: a text
- * as that text, true as true, a record as a record.
+ * Stores values on the phone until the app is uninstalled. They are saved as JSON, so `get` returns
+ * the same type that was passed to `set`.
  */
 @Injectable({ providedIn: 'root' })
 export class PhoneStorage {

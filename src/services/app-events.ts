@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { filter, map, type Observable, Subject } from 'rxjs';
 
-/** Events that pages tell each other without knowing each other. */
+/** Events between pages that don't import each other. */
 type AppEvent = 'menu:updated' | 'GoToBasketPageEvent:Created';
 
 @Injectable({ providedIn: 'root' })

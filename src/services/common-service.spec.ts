@@ -11,7 +11,7 @@ beforeEach(() => {
   common = TestBed.inject(CommonService);
 });
 
-it('takes the sorted records out of the given list', () => {
+it('returns a sorted list and empties the original', () => {
   const menu = [{ TabSequenceNo: 2 }, { TabSequenceNo: 1 }];
   expect(common.sortingObjects(menu, 'TabSequenceNo')).toEqual([
     { TabSequenceNo: 1 },
@@ -20,7 +20,7 @@ it('takes the sorted records out of the given list', () => {
   expect(menu).toEqual([]);
 });
 
-it('lists the children of a node with their keys, and none where nothing is stored', () => {
+it('lists the children of a database node, with and without their keys', () => {
   const node = { $key: 'node', a: { Name: 'Mia' }, b: { Name: 'Leo' } } as never;
   expect(common.convertFbObjectToArray1(node)).toEqual([{ Name: 'Mia' }, { Name: 'Leo' }]);
   expect(common.convertFbObjectToArray(node)).toEqual([
@@ -30,11 +30,11 @@ it('lists the children of a node with their keys, and none where nothing is stor
   expect(common.convertFbObjectToArray(null)).toEqual([]);
 });
 
-it('names the fields without a value', () => {
+it('lists the fields that are null or undefined', () => {
   expect(common.findUndefinedProp({ a: undefined, b: 0, c: null })).toBe('a,c');
 });
 
-it('writes dates as the screens show them', () => {
+it('formats dates', () => {
   expect(common.getDateIn_DD_MMM_YYYY_Format('2021-03-05')).toBe('5-Mar-2021');
   expect(common.getDateIn_DD_MMM_YYYY_Format('soon')).toBe('NaN--NaN');
   expect(common.convertToDDMMYYY('2021-03-05')).toBe('5/3/2021');
@@ -46,7 +46,7 @@ it.each([
   { suffix: 'nd', days: [2, '22'] },
   { suffix: 'rd', days: [3, 23] },
   { suffix: 'th', days: [4, 11, 12, '13', 20, 30] },
-])('writes $days with "$suffix"', ({ suffix, days }) => {
+])('uses the ordinal suffix "$suffix" for $days', ({ suffix, days }) => {
   for (const day of days) expect(common.findOrdinalForNumber(day)).toBe(suffix);
 });
 
@@ -59,7 +59,7 @@ it.each([
   expect(common.round(value, places)).toBe(rounded);
 });
 
-it('keeps a value up to its last moment and then forgets it', async () => {
+it('returns a stored value until it expires, then deletes it', async () => {
   vi.useFakeTimers({ now: 1_000 });
   await common.setDataWithExpiry('LandingPageImageURL', 'court.jpg', 2_000);
   vi.setSystemTime(2_000);
@@ -69,8 +69,9 @@ it('keeps a value up to its last moment and then forgets it', async () => {
   expect(localStorage).toHaveLength(0);
 });
 
-it('shows one loader at a time and hides it once', () => {
-  const loaders = () => [...document.querySelectorAll('.loader')].map((one) => one.textContent);
+it('shows one loader at a time', () => {
+  const loaders = () =>
+    [...document.querySelectorAll('.loader')].map((loader) => loader.textContent);
   common.showLoader('Please wait');
   common.showLoader('Please wait...');
   expect(loaders()).toEqual(['Please wait...']);
@@ -79,7 +80,7 @@ it('shows one loader at a time and hides it once', () => {
   expect(loaders()).toEqual([]);
 });
 
-it('knows the restaurant, and gives no value for other activities', () => {
+it('returns true for the restaurant, and undefined for other activities', () => {
   expect(common.checkResturant(clubSettings.restaurantActivityKey)).toBe(true);
   expect(common.checkResturant('tennis')).toBeUndefined();
 });
@@ -87,7 +88,7 @@ it('knows the restaurant, and gives no value for other activities', () => {
 describe('the push server', () => {
   const registered = { data: { addDevice: { Device_id: 'phone-1' } } };
 
-  it('learns whose phone this is, with what is known at that moment', async () => {
+  it('gets what the app knows about the phone at the time', async () => {
     const sent = mockRequests({ [`POST ${clubSettings.graphqlURL}`]: registered });
     const phone = TestBed.inject(SharedServices);
     phone.setDeviceId('phone-1');
@@ -113,9 +114,9 @@ describe('the push server', () => {
     ]);
   });
 
-  it('may refuse without anybody noticing', async () => {
+  it('can fail without disturbing the member', async () => {
     mockRequests({ [`POST ${clubSettings.graphqlURL}`]: { errors: [{ message: 'No group' }] } });
     common.publishPushMessage(['mia'], 'See you at six', 'Junior Tennis', 'club');
-    await waitForLoggedError('The push server refused');
+    await waitForLoggedError('The push server failed');
   });
 });

@@ -33,8 +33,8 @@ export const ToastPlacement = { Top: 0, Bottom: 1 } as const;
 export type ToastPlacement = (typeof ToastPlacement)[keyof typeof ToastPlacement];
 
 /**
- * The small operations that every page shares, in one place. Most only lead to the service or function
- * that does the work, such as `Overlays` or `dateText`, and a page may as well call that.
+ * Small helpers for all pages. Most of them only call another service or function, such as
+ * `Overlays` or `dateText`. Pages can call those directly.
  */
 @Injectable({ providedIn: 'root' })
 export class CommonService {
@@ -46,10 +46,10 @@ export class CommonService {
   private readonly superadmin = inject(NestSuperadmin);
 
   private readonly latestCategory = signal('');
-  /** Which part of the match and performance pages a page has asked for last. */
+  /** The latest category that a page set for the match and performance pages. */
   readonly category = this.latestCategory.asReadonly();
 
-  private endLoader = () => {};
+  private closeLoader = () => {};
   private device?: DeviceInput;
 
   toastMessage(
@@ -67,22 +67,22 @@ export class CommonService {
     });
   }
 
-  /** Takes the place of the loader that this service showed before. */
+  /** Replaces any loader that this service has already opened. */
   showLoader(text: string): void {
-    this.endLoader();
-    this.endLoader = this.overlays.showLoader(text);
+    this.closeLoader();
+    this.closeLoader = this.overlays.showLoader(text);
   }
 
   hideLoader(): void {
-    this.endLoader();
+    this.closeLoader();
   }
 
-  /** Asks "No" or "Yes" and runs the action for "Yes". */
+  /** Asks a question, and runs the action if the member answers "Yes". */
   commonAlter(title: string, message: string, action: () => unknown): void {
     void this.overlays.confirm(title, message).then((yes) => yes && action());
   }
 
-  /** Takes every record out of the given list. */
+  /** Returns a sorted list and empties the original. */
   sortingObjects<T extends object>(records: T[], field: keyof T): T[] {
     return sortedByField(records.splice(0), field);
   }
@@ -99,7 +99,7 @@ export class CommonService {
     return recordsWithoutKeys(node);
   }
 
-  /** The names of the fields without a value, joined by commas. */
+  /** The names of all fields that are null or undefined, separated by commas. */
   findUndefinedProp(record: object): string {
     return Object.entries(record)
       .filter(([, value]) => value === undefined || value === null)
@@ -117,7 +117,7 @@ export class CommonService {
     return today();
   }
 
-  /** "2021-3-5" as "2021-03-05" */
+  /** Turns "2021-3-5" into "2021-03-05". */
   convertDatetoDDMMYYYYBySpliting(date: string): CalendarDay {
     return calendarDay(date) ?? date;
   }
@@ -144,7 +144,7 @@ export class CommonService {
     return Math.round(value * shift) / shift;
   }
 
-  /** `expiry` is the moment, in epoch milliseconds, after which the value is void. */
+  /** `expiry` is in epoch milliseconds. The value is still valid in that millisecond. */
   async setDataWithExpiry(key: string, value: unknown, expiry: number): Promise<void> {
     await this.storage.set(key, JSON.stringify({ value, expiry }));
   }
@@ -158,7 +158,7 @@ export class CommonService {
     return null;
   }
 
-  /** Whether the bookings of an activity are restaurant tables. */
+  /** Whether an activity's bookings are restaurant tables. */
   checkResturant(activityKey: string): true | undefined {
     return activityKey === clubSettings.restaurantActivityKey || undefined;
   }
@@ -167,13 +167,13 @@ export class CommonService {
     this.latestCategory.set(category);
   }
 
-  /** Tells the server that pushes to members whose phone this is. Nobody waits for it. */
+  /** Registers the member's phone for push notifications, in the background. */
   saveDeviceDetsforNotify(memberKey: string): void {
     this.device = deviceOf(memberKey, this.settings, this.device);
-    this.tellServer(ADD_DEVICE, { deviceInput: this.device });
+    this.sendInBackground(ADD_DEVICE, { deviceInput: this.device });
   }
 
-  /** Has a message pushed to the phones of members. Nobody waits for it. */
+  /** Sends a push notification to members, in the background. */
   publishPushMessage(
     memberKeys: readonly string[],
     message: string,
@@ -181,7 +181,7 @@ export class CommonService {
     parentClubKey: string,
   ): void {
     const input = { userFirebaseIds: memberKeys, message, heading, parentClub: parentClubKey };
-    this.tellServer(NOTIFY_GROUP_USERS, { input });
+    this.sendInBackground(NOTIFY_GROUP_USERS, { input });
   }
 
   registerToken(device: DeviceTokenRegistration): Promise<NestResponse> {
@@ -196,10 +196,10 @@ export class CommonService {
     return this.nestPush.publishBulk(push);
   }
 
-  private tellServer(mutation: string, variables: object): void {
+  private sendInBackground(mutation: string, variables: object): void {
     this.graphQL.mutate(mutation, variables).then(
-      (answer) => console.info('The push server answered', answer),
-      (error: unknown) => console.error('The push server refused', JSON.stringify(error)),
+      (result) => console.info('The push server responded', result),
+      (error: unknown) => console.error('The push server failed', JSON.stringify(error)),
     );
   }
 }

@@ -3,7 +3,7 @@ import type { PayingFamily } from './paying-family.ts';
 
 export const billPath = 'Billing/pc/riverside/sam/shirt';
 
-/** A bill of Sam's as the home screen hands it on. */
+/** Sam's bill, as the home screen passes it to its payment. */
 export const samsBill: OpenBill = {
   MemberName: 'Sam Hartley',
   SelectedBillType: 'Club shirt',
@@ -22,10 +22,10 @@ export const samsBill: OpenBill = {
   ParentClubKey: 'pc',
 };
 
-/** The same for a child, whose bills lie with the parent. */
+/** A child's bill. It is stored with the parent. */
 export const miasBill = { ...samsBill, MemberName: 'Mia Hartley', IsChild: true, ParentKey: 'sam' };
 
-/** The club's record of the bill, with the ways to pay it. */
+/** Adds the bill and its payment methods to the club's records. */
 export function issueBill({ database }: PayingFamily, bill = samsBill): void {
   const { Key: _key, Date: _date, ClubKey: _club, ParentClubKey: _parent, ...record } = bill;
   database.records.write(billPath, record as object as Record<string, never>);

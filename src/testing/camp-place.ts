@@ -7,7 +7,7 @@ const switches = [
   'NotifyToCoachForHolidayCampPayment',
 ].map((Type) => ({ Type, IsAllowNotification: true, NotificationText: 'Thank you' }));
 
-/** What is still to be paid of a place. */
+/** An unpaid session of a camp. */
 export const dueSession = {
   SessionName: 'Morning',
   SessionDate: '5-Aug-2019',
@@ -17,7 +17,7 @@ export const dueSession = {
   IsActive: true,
   AmountPayStatus: 'Due',
 };
-/** 30.00 were paid before, and 20.00 are due. */
+/** 30.00 has been paid, and 20.00 is due. */
 const summer = {
   Key: 'summer',
   CampName: 'Summer',
@@ -41,7 +41,7 @@ const summer = {
   AmountPaid: '30.00',
   Session: { first: { ...dueSession, AmountPayStatus: 'Paid' }, second: dueSession },
 };
-/** A child's place as the basket hands it to the payment. */
+/** A child's place, as the basket passes it to the payment. */
 export function campPlace(child: 'mia' | 'leo', changes: object = {}): CheckoutCamp {
   return {
     ...summer,
@@ -65,7 +65,7 @@ export function campPlace(child: 'mia' | 'leo', changes: object = {}): CheckoutC
   } as unknown as CheckoutCamp;
 }
 
-/** Gives both children a place in the camp, which the club takes payments for in five ways. */
+/** Books the camp for both children. The club accepts five payment methods for it. */
 export function bookCamps(family: PayingFamily): void {
   const { records } = family.database;
   records.merge('Member/pc/riverside/sam', {

@@ -1,6 +1,6 @@
 import { enter } from './screen.ts';
 
-/** Types a card into the form on the screen. */
+/** Fills in the card form on the screen. */
 export async function enterCard(): Promise<void> {
   await enter('Account holder name', 'Sam Hartley');
   await enter('Card number', '4242424242424242');

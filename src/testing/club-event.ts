@@ -1,7 +1,7 @@
 import { addDays, today } from '../services/calendar/calendar-day.ts';
 import type { EventRecord } from '../club/event/event-record.ts';
 
-/** An event with tickets for adults and children, as the club's database holds it. */
+/** The record of an event with tickets for adults and children. */
 export const quizNight = {
   ParentClubKey: 'pc',
   EventName: 'Quiz',

@@ -2,11 +2,11 @@ import { ApplicationRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { waitUntilStable } from './wait-until-stable.ts';
 
-/** The member leaves the app with a page open, and comes back to it so many days later. */
+/** Simulates a member who leaves the app with a page open, and returns after some days. */
 export async function comeBackAfter(days: number): Promise<void> {
-  const then = new Date();
-  then.setDate(then.getDate() + days);
-  vi.setSystemTime(then);
+  const date = new Date();
+  date.setDate(date.getDate() + days);
+  vi.setSystemTime(date);
   document.dispatchEvent(new Event('visibilitychange'));
   await waitUntilStable(TestBed.inject(ApplicationRef));
 }

@@ -1,37 +1,38 @@
-interface Failure {
-  readonly words: string;
+interface LoggedError {
+  readonly message: string;
   readonly cause: unknown;
 }
 
-const showError = console.error;
+const originalError = console.error;
 let allowed: string[] = [];
-let logged: Failure[] = [];
+let logged: LoggedError[] = [];
 
-/**
- * Names a failure that the running test brings about, by the first words that the app logs of it.
- * Any other failure that the app logs fails the test.
- */
+/** A test fails if the app logs an error whose first words weren't allowed with this function. */
 export function allowLoggedError(firstWords: string): void {
   allowed.push(firstWords);
 }
 
-/** For a failure that shows nowhere else: waits until the app has logged it. */
+/** Also allows the error. Use this if the error has no other effect that the test could check. */
 export async function waitForLoggedError(firstWords: string): Promise<void> {
   allowLoggedError(firstWords);
-  await vi.waitUntil(() => logged.some(({ words }) => words.startsWith(firstWords)));
+  await vi.waitUntil(() => logged.some(({ message }) => message.startsWith(firstWords)));
 }
 
 beforeEach(() => {
   allowed = [];
   logged = [];
-  console.error = (words: unknown, cause?: unknown) => logged.push({ words: String(words), cause });
-  // What is returned runs last, when the pages of the test have gone.
+  console.error = (message: unknown, cause?: unknown) =>
+    logged.push({ message: String(message), cause });
+  // Vitest calls the returned function after all `afterEach` hooks, when the test's pages are
+  // closed.
   return () => {
-    console.error = showError;
-    const surprise = logged.find(({ words }) => !allowed.some((start) => words.startsWith(start)));
-    if (!surprise) return;
-    throw new Error(`The app logged a failure that the test does not allow: ${surprise.words}`, {
-      cause: surprise.cause,
+    console.error = originalError;
+    const unexpected = logged.find(
+      ({ message }) => !allowed.some((firstWords) => message.startsWith(firstWords)),
+    );
+    if (!unexpected) return;
+    throw new Error(`The app logged an error that the test doesn't allow: ${unexpected.message}`, {
+      cause: unexpected.cause,
     });
   };
 });

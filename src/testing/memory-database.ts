@@ -27,45 +27,46 @@ import type { Database, KeyRange, ListQuery, WithKey } from '../services/cloud/d
 import { joinPath } from '../services/cloud/join-path.ts';
 
 /**
- * The realtime database for tests, with the records of one test. It answers a moment later, as the
- * real one does, and can refuse, go away and come back.
+ * An in-memory database for one test. It responds asynchronously, like the real one. Tests can make
+ * it reject reads and writes, respond slowly or go offline.
  */
 export class MemoryDatabase implements Database {
-  /** What the platform holds: for looking at what was written, and for changes made by others. */
+  /** The stored records. Read them to check writes. Change them to simulate other phones. */
   readonly records: RecordTree;
-  /** The paths of the reads that go on. A page that has gone leaves none. */
+  /** The paths of all live reads that are still subscribed. Closed pages should leave none. */
   readonly openReads: string[] = [];
 
-  /** The paths of those among them that know their record. */
-  private readonly answeredReads = new Map<object, string>();
+  /** The paths of the open reads that have had a value. */
+  private readonly readsWithValue = new Map<object, string>();
 
   refusesSignIn = false;
-  /** Reads and writes at and below these paths are refused. */
+  /** Reads at and below these paths fail. */
   refusedReads: readonly string[] = [];
+  /** Writes at and below these paths fail. */
   refusedWrites: readonly string[] = [];
-  /** The merges that are made now or never arrive, but nobody hears of it. */
+  /** If true, `mergeIfOnline` writes but returns false, as if its response got lost. */
   losesAnswers = false;
 
   private readonly connected = new BehaviorSubject(true);
   private readonly slow = new BehaviorSubject<readonly string[]>([]);
   private isSignedIn = false;
-  /** What the phone knows without a connection. */
-  private remembered = new RecordTree();
+  /** The records at the moment when the phone went offline. */
+  private offlineRecords = new RecordTree();
 
   constructor(records: Json = null) {
     this.records = new RecordTree(records);
   }
 
   /**
-   * Without a connection writes wait, and so do reads, unless another read has brought their record
-   * before: then they give it as it was.
+   * While offline, writes wait. So do reads, unless another open read has already loaded the same
+   * record. Then they return it as it was.
    */
   set online(online: boolean) {
-    if (!online) this.remembered = new RecordTree(structuredClone(this.records.read('')));
+    if (!online) this.offlineRecords = new RecordTree(structuredClone(this.records.read('')));
     this.connected.next(online);
   }
 
-  /** Reads at and below these paths get no answer until another list takes the place of this one. */
+  /** Reads at and below these paths wait until you set this again without their path. */
   set slowReads(paths: readonly string[]) {
     this.slow.next(paths);
   }
@@ -100,17 +101,17 @@ export class MemoryDatabase implements Database {
 
   async fetchCompressed(path: string): Promise<unknown> {
     await this.synced();
-    if (isWithin(path, this.refusedReads)) throw new Error(`${path} was refused`);
+    if (isWithin(path, this.refusedReads)) throw new Error(`Reading ${path} failed`);
     return structuredClone(this.records.read(path));
   }
 
   prepareCompressed(): void {
-    // Nothing to make ready.
+    // There is nothing to prepare.
   }
 
   async keys(path: string): Promise<string[]> {
     await this.synced();
-    if (isWithin(path, this.refusedReads)) throw new Error(`The keys of ${path} were refused`);
+    if (isWithin(path, this.refusedReads)) throw new Error(`Reading the keys of ${path} failed`);
     return Object.keys(this.records.read(path) ?? {});
   }
 
@@ -149,52 +150,52 @@ export class MemoryDatabase implements Database {
   }
 
   private async send(
-    nodes: readonly string[],
+    paths: readonly string[],
     change: (records: RecordTree) => void,
   ): Promise<void> {
-    // A bad key fails before anything is sent, also without a connection.
+    // As with the real database, an invalid key fails immediately, even while offline.
     change(new RecordTree());
     await firstValueFrom(this.connected.pipe(filter(Boolean)));
-    const refused = nodes.find((node) => isWithin(node, this.refusedWrites));
-    if (refused !== undefined) throw new Error(`The write of ${refused} was refused`);
+    const failed = paths.find((path) => isWithin(path, this.refusedWrites));
+    if (failed !== undefined) throw new Error(`Writing ${failed} failed`);
     change(this.records);
   }
 
   private live(path: string, query: TreeQuery | null): Observable<Json> {
-    const node = new Observable<Json>((reader) => {
+    const values = new Observable<Json>((subscriber) => {
       if (isWithin(path, this.refusedReads)) {
-        return reader.error(new Error(`The read of ${path} was refused`));
+        return subscriber.error(new Error(`Reading ${path} failed`));
       }
-      return this.records.watch(path, query, (value) => reader.next(value));
+      return this.records.watch(path, query, (value) => subscriber.next(value));
     });
     return defer(() => {
-      const isKnown =
-        !this.connected.value && !query && isWithin(path, [...this.answeredReads.values()]);
-      const known = isKnown ? of(this.remembered.read(path)) : EMPTY;
+      const isCached =
+        !this.connected.value && !query && isWithin(path, [...this.readsWithValue.values()]);
+      const cached = isCached ? of(this.offlineRecords.read(path)) : EMPTY;
       const read = {};
       this.openReads.push(path);
-      const canAnswer = combineLatest([this.connected, this.slow]).pipe(
+      const canRespond = combineLatest([this.connected, this.slow]).pipe(
         map(([connected, slow]) => connected && !isWithin(path, slow)),
         distinctUntilChanged(),
       );
-      const present = canAnswer.pipe(
-        switchMap((answers) => (answers ? node : NEVER)),
-        tap(() => this.answeredReads.set(read, path)),
+      const current = canRespond.pipe(
+        switchMap((responds) => (responds ? values : NEVER)),
+        tap(() => this.readsWithValue.set(read, path)),
       );
-      return concat(known, present).pipe(
+      return concat(cached, current).pipe(
         distinctUntilChanged(),
-        // Readers may change what they get.
+        // Subscribers may change the value.
         map((value) => structuredClone(value)),
         subscribeOn(asapScheduler),
         finalize(() => {
           this.openReads.splice(this.openReads.indexOf(path), 1);
-          this.answeredReads.delete(read);
+          this.readsWithValue.delete(read);
         }),
       );
     });
   }
 }
 
-function isWithin(path: string, refused: readonly string[]): boolean {
-  return refused.some((node) => `${joinPath(path)}/`.startsWith(`${joinPath(node)}/`));
+function isWithin(path: string, parents: readonly string[]): boolean {
+  return parents.some((parent) => `${joinPath(path)}/`.startsWith(`${joinPath(parent)}/`));
 }

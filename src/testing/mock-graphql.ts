@@ -1,24 +1,23 @@
 export interface GraphQLRequest {
-  /** The field that was asked for, such as "fetchMatches". */
+  /** The query's or mutation's field: "fetchMatches" */
   readonly field: string;
   readonly variables: unknown;
 }
 
 /**
- * Answers every question to the GraphQL server from a table by field: with a value, or with what a
- * promise comes to. The server fails for a field without an answer. Gives the list that the questions
- * go to; the table may change between them.
+ * Mocks the GraphQL server. `results` has a value or a promise for each field. A test can change it
+ * later. Fields without a result fail. Returns a list that each request is added to.
  */
-export function mockGraphQL(answers: Record<string, unknown>): readonly GraphQLRequest[] {
-  const asked: GraphQLRequest[] = [];
+export function mockGraphQL(results: Record<string, unknown>): readonly GraphQLRequest[] {
+  const requests: GraphQLRequest[] = [];
   globalThis.fetch = async (_address, request) => {
     const { query, variables } = JSON.parse(String(request?.body)) as Record<string, string>;
     const field = /\{\s*(\w+)/.exec(query!)![1]!;
-    asked.push({ field, variables });
-    const answer = await answers[field];
+    requests.push({ field, variables });
+    const result = await results[field];
     return Response.json(
-      answer === undefined ? { errors: [{ message: 'no' }] } : { data: { [field]: answer } },
+      result === undefined ? { errors: [{ message: 'no' }] } : { data: { [field]: result } },
     );
   };
-  return asked;
+  return requests;
 }

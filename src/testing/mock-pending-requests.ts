@@ -1,27 +1,27 @@
-/** A web request that waits until the test answers it. */
+/** A web request that waits for the test to call `answer`. */
 export interface PendingRequest {
-  /** The last part of its address. */
+  /** The last part of the path. */
   readonly path: string;
   readonly query: URLSearchParams;
-  /** As the nest service does. */
+  /** Responds with this data, like the nest service. */
   readonly answer: (data: unknown) => void;
 }
 
 /**
- * Leaves it to the test which answer comes first. Gives the list that the requests go to; those that
- * the table names by their path are answered at once.
+ * Use this if the order of responses matters: the test responds to each request itself. Paths in
+ * `immediate` get their data immediately. Returns a list that each request is added to.
  */
 export function mockPendingRequests(
-  atOnce: Readonly<Record<string, unknown>> = {},
+  immediate: Readonly<Record<string, unknown>> = {},
 ): readonly PendingRequest[] {
-  const asked: PendingRequest[] = [];
+  const requests: PendingRequest[] = [];
   globalThis.fetch = (address) =>
     new Promise((resolve) => {
       const { pathname, searchParams: query } = new URL(String(address), document.baseURI);
       const path = pathname.split('/').pop()!;
       const answer = (data: unknown) => resolve(Response.json({ status: 200, data }));
-      asked.push({ path, query, answer });
-      if (path in atOnce) answer(atOnce[path]);
+      requests.push({ path, query, answer });
+      if (path in immediate) answer(immediate[path]);
     });
-  return asked;
+  return requests;
 }

@@ -1,41 +1,42 @@
 export interface SentRequest {
   /** "POST /nest/superadmin/device" */
   readonly endpoint: string;
-  /** A JSON body as the value it held, a form as its text. */
+  /** Parsed if it is JSON. A form is text. */
   readonly body: unknown;
 }
 
 /**
- * Answers every web request of a test from a table by endpoint: with a value as JSON, with a
- * `Response`, or with an `Error` for a request that fails. Gives the list that the requests go to.
+ * Mocks all web requests. `responses` has a value to send as JSON, a `Response` or an `Error` for
+ * each endpoint. Other endpoints respond with status 501. Returns a list that each request is added
+ * to.
  */
-export function mockRequests(answers: Readonly<Record<string, unknown>>): readonly SentRequest[] {
+export function mockRequests(responses: Readonly<Record<string, unknown>>): readonly SentRequest[] {
   const sent: SentRequest[] = [];
   globalThis.fetch = async (address, request = {}) => {
     const endpoint = `${request.method ?? 'GET'} ${String(address)}`;
     sent.push({ endpoint, body: bodyOf(request) });
-    if (!Object.hasOwn(answers, endpoint)) return new Response('', { status: 501 });
-    const answer = answers[endpoint];
-    if (answer instanceof Error) throw answer;
-    return answer instanceof Response ? answer.clone() : Response.json(answer);
+    if (!Object.hasOwn(responses, endpoint)) return new Response('', { status: 501 });
+    const response = responses[endpoint];
+    if (response instanceof Error) throw response;
+    return response instanceof Response ? response.clone() : Response.json(response);
   };
   return sent;
 }
 
-/** An action of the e-mail service, such as "CourtBookingMail". */
+/** `name` is an action of the email service: "CourtBookingMail" */
 export function emailEndpoint(name: string): string {
   return `POST /email/umbraco/surface/CorvantisSurface/${name}`;
 }
 
-/** Where the e-mail service takes what it pushes to the phones of the staff. */
+/** The email service also sends push notifications to the club's staff. */
 export const staffPushEndpoint = emailEndpoint('CreatePlatformEndpointAndPushNotification/');
 
-/** The fields of a form that was sent. */
+/** Parses the form in a request. */
 export function formOf(request: SentRequest | undefined): Record<string, string> {
   return Object.fromEntries(new URLSearchParams(request?.body as string | undefined));
 }
 
-/** The fields of every form that went to the endpoint. */
+/** Parses all forms that were sent to the endpoint. */
 export function formsTo(sent: readonly SentRequest[], endpoint: string): Record<string, string>[] {
   return sent.filter((request) => request.endpoint === endpoint).map(formOf);
 }

@@ -13,7 +13,7 @@ const switches = [
   'NotifyToCoachForSessionPayment',
 ].map((Type) => ({ Type, IsAllowNotification: true, NotificationText: 'Thank you' }));
 
-/** A club whose members pay for tennis, and the parent of two who is signed in. */
+/** The records of a club and a family. Sam, the parent of Mia and Leo, pays for tennis. */
 export class PayingFamily {
   readonly database = new MemoryDatabase({
     ParentClub: { Type2: { pc: { ParentClubOrderNoPrefix: 'ABC' } } },
@@ -42,7 +42,7 @@ export class PayingFamily {
 
   readonly providers = provideTestPhone(this.database, this.opened);
 
-  /** Call it when the test's providers stand. */
+  /** Call this after `TestBed.configureTestingModule`. */
   async signIn(): Promise<void> {
     localStorage.setItem(
       'Currency',
@@ -60,13 +60,13 @@ export class PayingFamily {
     return this.database.records.read(path);
   }
 
-  /** Has the club offer the session that the places are in. */
+  /** Adds the record of the session that `book` is about. */
   offer(changes: Record<string, Json> = {}): void {
-    const offered = { IsActive: true, EndDate: '2099-12-31', GroupSize: 8, ...changes };
-    this.database.records.merge('Session/pc/riverside/ben/Group/red', offered);
+    const session = { IsActive: true, EndDate: '2099-12-31', GroupSize: 8, ...changes };
+    this.database.records.merge('Session/pc/riverside/ben/Group/red', session);
   }
 
-  /** Gives a child a place, all of whose copies are alike. */
+  /** Stores the same record in all copies of a child's place. */
   book(child: string, place: Json = duePlace): void {
     for (const path of copiesOf(child)) this.database.records.write(path, place);
   }
@@ -81,7 +81,7 @@ export class PayingFamily {
   }
 }
 
-/** A place as the club has it before anything is paid. */
+/** The record of an unpaid place. */
 export const duePlace = { IsActive: true, AmountPayStatus: 'Due' };
 
 function copiesOf(child: string): string[] {
@@ -92,7 +92,7 @@ function copiesOf(child: string): string[] {
   ];
 }
 
-/** A child's due for a term, as the selection hands it on. */
+/** A term to pay for a child, as the checkout passes it to the payment. */
 export function termDue(child: 'Mia' | 'Leo', changes: object = {}): CheckoutItem {
   return {
     PaymentOption: 100,
@@ -125,9 +125,9 @@ export function termDue(child: 'Mia' | 'Leo', changes: object = {}): CheckoutIte
   } as object as CheckoutItem;
 }
 
-/** A child's due of which one of two installments is paid. */
+/** A child's place that is paid in two installments. One of them has been paid. */
 export function installmentDue(child: 'Mia' | 'Leo', changes: object = {}): CheckoutItem {
-  const open = { IsActive: true, IsAvailable: true, AmountPayStatus: 'Due', IsSelected: true };
+  const unpaid = { IsActive: true, IsAvailable: true, AmountPayStatus: 'Due', IsSelected: true };
   return termDue(child, {
     PaymentOption: 104,
     Fee: '90.00',
@@ -135,8 +135,8 @@ export function installmentDue(child: 'Mia' | 'Leo', changes: object = {}): Chec
     Discount: [],
     ApplyFullSessionAmount: false,
     Installment: [
-      { ...open, Key: 'one', InstallmentName: 'January', AmountDue: '45.00' },
-      { ...open, Key: 'two', AmountDue: '45.00', AmountPayStatus: 'Paid' },
+      { ...unpaid, Key: 'one', InstallmentName: 'January', AmountDue: '45.00' },
+      { ...unpaid, Key: 'two', AmountDue: '45.00', AmountPayStatus: 'Paid' },
     ],
     ...changes,
   });

@@ -3,9 +3,8 @@ import { DATABASE, type Database } from '../services/cloud/database.ts';
 import { Navigation } from '../services/navigation/navigation.ts';
 
 /**
- * What a page finds on the phone: the records, and a navigation that opens nothing and has no tabs.
- * The pages that it was asked to open go to the list with their parameters, "back" for a way back,
- * and "reset" for a fresh start.
+ * Provides the database and a mock of `Navigation` without tabs. Instead of opening a page, the
+ * mock adds its name and parameters to `opened`. It adds "back" for `pop` and "reset" for `reset`.
  */
 export function provideTestPhone(database: Database, opened: unknown[][] = []): Provider[] {
   const stack = {

@@ -2,7 +2,7 @@ import type { PersonPaidFor } from '../club/school/payment/school-place-to-pay.t
 import type { MemberSchoolSession } from '../club/school/school-place-record.ts';
 import type { PayingFamily } from './paying-family.ts';
 
-/** Mia's copy of a place that is still to be paid. */
+/** Mia's own copy of an unpaid place. */
 export const schoolPlace = {
   Key: 'after',
   ParentClubKey: 'pc',
@@ -22,7 +22,7 @@ export const schoolPlace = {
   IsActive: true,
 } satisfies Partial<MemberSchoolSession> & { Key: string } as MemberSchoolSession & { Key: string };
 
-/** As the booking names her. */
+/** Mia, as the booking passes her to the payment. */
 export const mia: PersonPaidFor = {
   Key: 'mia',
   ClubKey: 'riverside',
@@ -32,7 +32,7 @@ export const mia: PersonPaidFor = {
   IsSchoolMember: false,
 };
 
-/** The three copies of her place. */
+/** The paths of all copies of Mia's place. */
 export const miasCopies = [
   'SchoolSession/pc/after/Member/mia',
   'Coach/Type2/pc/ben/SchoolSession/after/Member/mia',
@@ -41,7 +41,7 @@ export const miasCopies = [
 
 const methods = ['StripeConnect', 'RealEx', 'Cash', 'BACS', 'Childcare', 'paytm'];
 
-/** Gives her the place in a club that tells everybody of its payment. */
+/** Books the place for Mia. The club notifies its administrators, the coach and Sam of payments. */
 export function bookSchool({ database }: PayingFamily, copies = miasCopies): void {
   const { records } = database;
   for (const path of copies) records.write(path, { ...schoolPlace });

@@ -2,94 +2,95 @@ import { ApplicationRef, type Type } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { waitUntilStable } from './wait-until-stable.ts';
 
-/** Opens a page or a widget, and waits until it shows what it reads. */
+/** Renders a page or a widget, and waits until its data has loaded. */
 export async function showPage<Page>(
   page: Type<Page>,
   parameters: object = {},
 ): Promise<ComponentFixture<Page>> {
-  const shown = TestBed.createComponent(page);
+  const fixture = TestBed.createComponent(page);
   for (const [name, value] of Object.entries(parameters)) {
-    shown.componentRef.setInput(name, value);
+    fixture.componentRef.setInput(name, value);
   }
-  await waitUntilStable(shown);
-  return shown;
+  await waitUntilStable(fixture);
+  return fixture;
 }
 
-/** Everything on the screen that fits: in the page of the test and in what lies over it. */
+/** Finds elements in the page and in overlays. */
 export function findAll<E extends HTMLElement>(selector: string): E[] {
   return [...document.querySelectorAll<E>(selector)];
 }
 
-/** What is read there, on one line. */
-export function textOf(part: Element | null | undefined): string {
-  return part?.textContent.replace(/\s+/g, ' ').trim() ?? '';
+/** The element's text on one line. */
+export function textOf(element: Element | null | undefined): string {
+  return element?.textContent.replace(/\s+/g, ' ').trim() ?? '';
 }
 
 export function texts(selector: string): string[] {
   return findAll(selector).map(textOf);
 }
 
-/** The words of the toasts, without their buttons to close. */
+/** The messages of all toasts, without their Close buttons. */
 export function toasts(): (string | null | undefined)[] {
   return findAll('.toast').map((toast) => toast.firstChild?.textContent);
 }
 
 /**
- * What can be tapped and has this name. Whole names come before those that only begin with it or
- * hold it.
+ * Finds a button, label, link or switch by its name. An exact match comes first, then a name that
+ * starts with the text, then one that contains it.
  */
 export function findControl(name: string): HTMLElement | undefined {
-  const named = findAll('button, label, a, [role=switch]').map((element) => ({
+  const controls = findAll('button, label, a, [role=switch]').map((element) => ({
     element,
-    is: element.ariaLabel ?? textOf(element),
+    label: element.ariaLabel ?? textOf(element),
   }));
   const found =
-    named.find(({ is }) => is === name) ??
-    named.find(({ is }) => is.startsWith(name)) ??
-    named.find(({ is }) => is.includes(name));
+    controls.find(({ label }) => label === name) ??
+    controls.find(({ label }) => label.startsWith(name)) ??
+    controls.find(({ label }) => label.includes(name));
   return found?.element;
 }
 
-/** Taps one control after the other, and waits each time until the page shows what came of it. */
+/** Taps one control after another. Waits for the page to update after each tap. */
 export async function tap(...names: readonly string[]): Promise<void> {
   for (const name of names) {
-    const wanted = findControl(name);
-    if (!wanted) throw new Error(`Nothing on the screen is called "${name}"`);
-    wanted.click();
+    const control = findControl(name);
+    if (!control) throw new Error(`There is no control "${name}" on the screen`);
+    control.click();
     await waitUntilStable(TestBed.inject(ApplicationRef));
   }
 }
 
 type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 
-/** The first field whose name begins so, or that is of this kind, such as "textarea". */
+/** `name` is the start of the field's label, or an element: "textarea". */
 export function findField(name: string): Field {
   const found = findAll<Field>('input, select, textarea').find(
-    (one) => one.localName === name || (one.ariaLabel ?? textOf(one.labels?.[0])).startsWith(name),
+    (field) =>
+      field.localName === name || (field.ariaLabel ?? textOf(field.labels?.[0])).startsWith(name),
   );
-  if (!found) throw new Error(`No field on the screen is called "${name}"`);
+  if (!found) throw new Error(`There is no field "${name}" on the screen`);
   return found;
 }
 
 /**
- * Types into a field, or chooses the option of this text or value, and waits until the page shows
- * what came of it.
+ * Types into a field, or chooses an option by its text or value. Waits for the page to update
+ * afterwards.
  */
 export async function enter(name: string, text: string): Promise<void> {
-  const wanted = findField(name);
-  wanted.value = wanted instanceof HTMLSelectElement ? optionOf(wanted, text) : text;
-  wanted.dispatchEvent(new Event('input', { bubbles: true }));
-  wanted.dispatchEvent(new Event('change', { bubbles: true }));
+  const field = findField(name);
+  field.value = field instanceof HTMLSelectElement ? optionValue(field, text) : text;
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+  field.dispatchEvent(new Event('change', { bubbles: true }));
   await waitUntilStable(TestBed.inject(ApplicationRef));
 }
 
-function optionOf({ options }: HTMLSelectElement, text: string): string {
-  const option = [...options].find((one) => one.value === text || textOf(one) === text);
-  if (!option) throw new Error(`"${text}" can't be chosen`);
-  return option.value;
+function optionValue({ options }: HTMLSelectElement, text: string): string {
+  const found = [...options].find((option) => option.value === text || textOf(option) === text);
+  if (!found) throw new Error(`There is no option "${text}"`);
+  return found.value;
 }
 
-/** Swipes to a slide of the first strip on the screen, which is as wide as the strip. */
+/** Swipes to a slide of the first `.strip` on the screen. */
 export async function swipeTo(slide: number): Promise<void> {
   const [strip] = findAll('.strip');
   Object.defineProperties(strip, {

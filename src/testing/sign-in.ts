@@ -3,7 +3,7 @@ import type { StoredUser } from '../club/member/account/login-record.ts';
 import type { Person } from '../club/member/person-record.ts';
 import { SignedInMember } from '../club/member/signed-in-member.ts';
 
-/** All that the club knows of Sam Hartley. */
+/** Sam Hartley's complete record. */
 export const samsRecord = {
   FirstName: 'Sam',
   LastName: 'Hartley',
@@ -20,7 +20,7 @@ export const samsRecord = {
   IsEnable: true,
 } satisfies Person;
 
-/** Signs in Sam Hartley of the club at Riverside, or whom the changes make of him. */
+/** Signs in Sam Hartley, a member of the club "pc" at its venue "riverside". */
 export function signInSam(changes: Partial<StoredUser> = {}): Promise<void> {
   return TestBed.inject(SignedInMember).remember({
     $key: 'login',

@@ -1,4 +1,4 @@
-/** A month of a session that a card is to pay from now on, as the pages hand it to its payment. */
+/** A monthly session to pay by card subscription, as the pages pass it to the payment. */
 export const squadMonths = {
   PaymentObj: {
     TotalPayable: '34.00',

@@ -1,7 +1,7 @@
 import { ReplaySubject, Subject } from 'rxjs';
 import { InAppBrowser } from '../phone/in-app-browser.ts';
 
-/** A web page over the app, of which the test says what it loads and when it is closed. */
+/** Replaces a web page in the in-app browser. The test decides when it loads and closes. */
 export class TestWebPage {
   readonly address: string;
   readonly loaded = new Subject<string>();
@@ -17,7 +17,7 @@ export class TestWebPage {
   };
 }
 
-/** Puts the pages that the app opens into the list instead. */
+/** Instead of opening web pages, this adds them to `pages`. */
 export function provideTestBrowser(pages: TestWebPage[]) {
   const open = (address: string) => {
     const page = new TestWebPage(address);

@@ -1,11 +1,11 @@
-/** Nothing comes on a screen that isn't there, and nothing changes its size. */
+/** Never reports anything, because nothing scrolls or changes its size in jsdom. */
 class Observer {
   observe(): void {}
   unobserve(): void {}
   disconnect(): void {}
 }
 
-// What the browser of the tests lacks, since it has no screen.
+// Browser features that jsdom doesn't have.
 Object.assign(globalThis, {
   IntersectionObserver: Observer,
   ResizeObserver: Observer,
@@ -32,13 +32,14 @@ Object.assign(HTMLDialogElement.prototype, {
 
 const SECOND = 1000;
 
-// What the app does after some seconds, such as hiding a toast, would come in the middle of a test on a
-// busy machine. A test that is about it uses fake timers.
-const soon = globalThis.setTimeout;
+// Ignores timers of more than a second, such as for hiding a toast. On a busy machine, they could
+// run in the middle of a test. Tests that need them use fake timers.
+const originalSetTimeout = globalThis.setTimeout;
 globalThis.setTimeout = ((run: () => void, time = 0) =>
-  time <= SECOND ? soon(run, time) : soon(() => {})) as typeof setTimeout;
+  time <= SECOND
+    ? originalSetTimeout(run, time)
+    : originalSetTimeout(() => {})) as typeof setTimeout;
 
-/** Each test begins with an empty screen and an empty phone, at the true time. */
 beforeEach(() => {
   document.body.replaceChildren();
   localStorage.clear();

@@ -1,8 +1,8 @@
 import { vi } from 'vitest';
 
-/** Milliseconds. What a busy machine does late isn't wrong. */
-const patience = 15_000;
+/** Milliseconds. Vitest's default of one second is too short for a busy machine. */
+const timeout = 15_000;
 
 const { waitFor, waitUntil } = vi;
-vi.waitFor = (check, options) => waitFor(check, options ?? patience);
-vi.waitUntil = (check, options) => waitUntil(check, options ?? patience);
+vi.waitFor = (check, options) => waitFor(check, options ?? timeout);
+vi.waitUntil = (check, options) => waitUntil(check, options ?? timeout);

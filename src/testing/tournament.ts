@@ -1,9 +1,9 @@
 import { addDays, today } from '../services/calendar/calendar-day.ts';
 import type { PayingFamily } from './paying-family.ts';
 
-const day = (days: number) => addDays(today(), days);
+const inDays = (days: number) => addDays(today(), days);
 
-/** One that the family can enter until tomorrow. New entries go into its second group. */
+/** Members can enter this tournament until tomorrow. New entries go into the second group. */
 export const juniorOpen = {
   TournamentName: 'Junior Open',
   ParentClubKey: 'pc',
@@ -12,11 +12,11 @@ export const juniorOpen = {
   ActivityKey: 'tennis',
   ActivityName: 'Tennis',
   ActivityCategoryKey: 'juniors',
-  StartDate: day(9),
-  EndDate: day(10),
+  StartDate: inDays(9),
+  EndDate: inDays(10),
   StartTime: '09:00',
-  LastEnrolmentDate: day(1),
-  LastWithdrawalDate: day(1),
+  LastEnrolmentDate: inDays(1),
+  LastWithdrawalDate: inDays(1),
   FullAmountForMember: '12.00',
   FullAmountForNonMember: '15.00',
   PayLater: true,
@@ -29,7 +29,7 @@ export const juniorOpen = {
 
 export const juniorOpenPath = 'Tournament/pc/open';
 
-/** Both copies of somebody's entry. */
+/** The paths of both copies of a player's entry. */
 export function entryCopies(group: string, player: string): [tournament: string, member: string] {
   return [
     `${juniorOpenPath}/Group/${group}/Member/${player}`,
@@ -37,7 +37,7 @@ export function entryCopies(group: string, player: string): [tournament: string,
   ];
 }
 
-/** The tournament, and Sam's family: Mia is a club member, Leo isn't. */
+/** Adds the tournament and Sam's children to the records. Mia is a club member, Leo isn't. */
 export function holdTournament({ database }: PayingFamily): void {
   const { records } = database;
   records.write(juniorOpenPath, juniorOpen);
@@ -55,7 +55,7 @@ export function holdTournament({ database }: PayingFamily): void {
   }
 }
 
-/** Mia's entry as the pages hand it on to its payment. */
+/** Mia's entry, as the pages pass it to its payment. */
 export const miasEntry = {
   TournamentKey: 'open',
   ActiveGroupKey: 'last',

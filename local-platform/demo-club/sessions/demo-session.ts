@@ -8,7 +8,7 @@ import { daysFrom, isoDate, weekday } from '../days.ts';
 import { demoKeys } from '../keys.ts';
 import { listOf, type Stored } from '../records.ts';
 
-/** What the club's administrators say about a session; how it is paid adds its own fields. */
+/** `payment` adds the fields of a payment plan. */
 interface Course {
   readonly key: string;
   readonly name: string;
@@ -16,18 +16,18 @@ interface Course {
   readonly coach: DemoCoach;
   readonly category: Category;
   readonly level?: string;
-  /** Short English names joined by commas. */
+  /** Such as "Tue,Thu". */
   readonly days: string;
   readonly time: string;
   readonly minutes: number;
   readonly dates: Dates;
-  /** A session without a number of places takes nobody. */
+  /** Without it, nobody can enrol. Weekly sessions have their own limit instead. */
   readonly places?: number;
   readonly comments?: string;
   readonly payment: SessionFields;
-  /** A weekly session that meets twice a day. Each of the two can be had alone. */
+  /** For weekly sessions that meet twice a day. Members can book each half on its own. */
   readonly again?: { readonly at: string; readonly price: Price };
-  /** What only one session has. */
+  /** Fields that only this session has. */
   readonly also?: SessionFields;
 }
 
@@ -40,7 +40,7 @@ export interface Dates {
   readonly until: Date;
 }
 
-/** A session as the database holds it, with its key. */
+/** A session's record, with its key. */
 export interface DemoSession {
   readonly key: string;
   readonly record: Stored<Session>;

@@ -16,24 +16,24 @@ function placesOf(database: RecordTree, venue: string, member: string) {
 }
 
 describe('the places in sessions', () => {
-  it('stand alike under the session, the coach and the member', () => {
+  it('are the same with the session, the coach and the member', () => {
     const database = new RecordTree(demoClub(new Date()));
     let places = 0;
     for (const venue of [riverside, parkLane]) {
       for (const member of Object.keys(database.read(`Member/${parentClub}/${venue}`) as object)) {
-        for (const [session, own] of Object.entries(placesOf(database, venue, member))) {
-          const { ClubKey, CoachKey, AmountPayStatus } = own;
-          const underSession = database.read(
+        for (const [session, memberCopy] of Object.entries(placesOf(database, venue, member))) {
+          const { ClubKey, CoachKey, AmountPayStatus } = memberCopy;
+          const sessionCopy = database.read(
             `Session/${parentClub}/${ClubKey}/${CoachKey}/Group/${session}/Member/${member}`,
           );
-          expect(underSession).toMatchObject(
+          expect(sessionCopy).toMatchObject(
             AmountPayStatus ? { IsActive: true, AmountPayStatus } : { IsActive: true },
           );
           expect(
             database.read(
               `Coach/Type2/${parentClub}/${CoachKey}/Session/${session}/Member/${member}`,
             ),
-          ).toEqual(underSession);
+          ).toEqual(sessionCopy);
           places++;
         }
       }
@@ -46,7 +46,7 @@ describe('the places in sessions', () => {
     { when: 'on a Sunday', today: new Date(2027, 0, 3, 23, 55) },
     { when: 'on the last day of a month', today: new Date(2027, 7, 31, 9) },
     { when: 'on a leap day', today: new Date(2028, 1, 29, 12) },
-  ])('lie around today $when', ({ today }) => {
+  ])('have past and upcoming dates $when', ({ today }) => {
     const database = new RecordTree(demoClub(today));
     const sessions = demoSessions(today);
     expect(sessions.doubles.record.EndDate).toBe(isoDate(today));
@@ -71,7 +71,7 @@ describe('the places in sessions', () => {
   });
 });
 
-it('has a crowd to measure with', () => {
+it('the large club has a family with 200 enrolments', () => {
   const database = new RecordTree(demoClub(new Date(), [largeClub]));
   const family = [largeClubFamily.adult, ...largeClubFamily.children];
   const places = family.flatMap(({ key }) => Object.values(placesOf(database, riverside, key)));

@@ -19,8 +19,7 @@ import { demoSessions } from './sessions.ts';
 import { datesAround, weeklyPlace } from './weekly-place.ts';
 
 /**
- * Who has which place. The main parent's family has one of each kind, in each state: paid, being
- * checked and due, for two children in one session, for months and for installments.
+ * Places in sessions. The main demo family has every kind, and every state: paid, pending and due.
  */
 export function enrolments(today: Date): DemoRecords {
   const sessions = demoSessions(today);
@@ -77,12 +76,12 @@ export function enrolments(today: Date): DemoRecords {
       paid(15, 'Online', 5),
     ]),
 
-    // An enrolment that is over stays on the home screen while it is due.
+    // A past enrolment stays on the home screen until it is paid.
     termPlace(sessions.courseLastTerm, priya),
     monthlyPlace(sessions.badmintonClub, priya, 'Tue', subscription.none, []),
     monthlyPlace(sessions.badmintonClub, helen, 'Tue', subscription.cancelled, []),
 
-    // The next date is full with the two of them, and the one after that has one place left.
+    // With these two, the next date is full. The date after that has one place left.
     ...[families.price, families.marsh].map((family, index) =>
       weeklyPlace(
         sessions.breakfast,
@@ -94,7 +93,7 @@ export function enrolments(today: Date): DemoRecords {
       ),
     ),
 
-    // Full with the three of them.
+    // With these three, the session is full.
     termPlace(sessions.clinic, priya, paid(9, 'Online', 8)),
     termPlace(sessions.clinic, daniel, paid(10, 'Online', 8)),
     termPlace(sessions.clinic, helen, paid(11, 'BACS', 7)),
@@ -102,8 +101,8 @@ export function enrolments(today: Date): DemoRecords {
 }
 
 /**
- * The last date and the next one are paid, the one after that is due, and so is the one that the
- * club has cancelled since.
+ * The last date and the next one are paid. The one after that is due, and so is a date that the
+ * club has since cancelled.
  */
 function cardioDates(
   session: DemoSession,
@@ -141,17 +140,17 @@ const memberOfClub = {
   clubKey: '',
 } as const;
 
-/** What the coach has noted so far: once there, then away, and a day ahead that is cancelled. */
+/** The coach's records: once present, once absent, and an upcoming date that is cancelled. */
 function attendance({ record }: DemoSession, today: Date) {
   const dates = datesOf({
     days: record.Days,
     dates: { from: dayAt(record.StartDate), until: dayAt(record.EndDate) },
   }).map(isoDate);
   const [first, second] = dates;
-  const ahead = dates.find((date) => date > isoDate(daysFrom(today, 7)));
+  const upcoming = dates.find((date) => date > isoDate(daysFrom(today, 7)));
   return listOf('Attendance', [
     { AttendanceOn: first!, AttendanceStatus: 'Done', IsPresent: true },
     { AttendanceOn: second!, AttendanceStatus: 'Done', IsPresent: false },
-    { AttendanceOn: ahead!, AttendanceStatus: 'Canceled', CanceledReason: 'The coach is away' },
+    { AttendanceOn: upcoming!, AttendanceStatus: 'Canceled', CanceledReason: 'The coach is away' },
   ] satisfies Stored<AttendanceEntry>[]);
 }

@@ -23,14 +23,14 @@ import { isoDate, unpaddedDate } from '../days.ts';
 import { type DemoPayment, orderNumber, paymentKey } from '../payments.ts';
 import { type DemoRecords, numberedKey } from '../records.ts';
 
-/** A payment for what a place owes. The app itself reckons the amount. */
+/** A payment for what is due for a place. The app's own code works out the amount. */
 export interface DemoPlacePayment extends Pick<DemoPayment, 'number' | 'by' | 'on' | 'charge'> {
-  /** The month or installment that it is for, where the place has them. */
+  /** The month or installment to pay for, if the place has any. */
   readonly part?: string;
   readonly discount?: DiscountEntry;
 }
 
-/** A due place after its payments, with their requests: all as the app and the platform write it. */
+/** Pays for a place as the app and the platform would. Includes the payment requests. */
 export function withPayments(
   due: DemoRecords,
   keys: EnrolmentKeys,
@@ -40,7 +40,7 @@ export function withPayments(
   return afterPayments(due, payments, (database, payment) => pay(database, keys, person, payment));
 }
 
-/** The records after payments that change them, and with the payments' requests. */
+/** Calls `pay` for each payment. Returns the changed records and the payment requests. */
 export function afterPayments<P extends Pick<DemoPayment, 'number'>>(
   due: DemoRecords,
   payments: readonly P[],
@@ -90,7 +90,7 @@ function pay(
     database.merge(path, withoutNullish(fields) as Record<string, Json>);
 }
 
-/** What the payment selection hands on when somebody chooses what is paid. */
+/** What the app's payment page passes on once the member has chosen what to pay. */
 function duesOf(
   database: RecordTree,
   keys: EnrolmentKeys,
@@ -117,7 +117,7 @@ function duesOf(
   });
 }
 
-/** Keys that are new within one request. */
+/** Makes keys that are unique within one request. */
 function newKeys(): () => string {
   let number = 0;
   return () => numberedKey('PaidItem', ++number);

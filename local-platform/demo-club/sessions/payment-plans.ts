@@ -24,7 +24,7 @@ export function byTerm(term: Term, [member, nonMember]: Price) {
   } satisfies SessionPlan;
 }
 
-/** A fee a month for each number of days a week, the first price for one day. */
+/** A monthly fee that depends on the number of days a week. The first price is for one day. */
 export function byMonth(dueDay: number, prices: readonly Price[]) {
   const fields = prices.map(([member, nonMember], index) => {
     const days = ['One', 'Two', 'Three'][index];
@@ -43,7 +43,7 @@ export function byMonth(dueDay: number, prices: readonly Price[]) {
     Stripe_ProductId: 'product_monthly',
     FreeSesionIntermsOfMonth: 0,
     NoOfMonthMustPay: 1,
-    // From three, six and twelve months paid at once.
+    // For paying at least 3, 6 and 12 months at once.
     Discount: listOf('Discount', [
       { DiscountCode: '100', AbsoluteValue: '5.00', PercentageValue: '5' },
       { DiscountCode: '101', AbsoluteValue: '20.00', PercentageValue: '10' },
@@ -70,7 +70,7 @@ export function byWeek([member, nonMember]: Price, places: number) {
     PaymentTerms: 'Cancel at least a day before and you pay nothing.',
     IsDiscountAvailable: true,
     IsAdvBookAvailable: true,
-    // Off each date, when at least so many are paid at once.
+    // Taken off each date if the member pays for at least `NoOfSessions` dates at once.
     Discount: listOf('Discount', [
       {
         DiscountName: 'Advance booking',
@@ -85,7 +85,7 @@ export function byWeek([member, nonMember]: Price, places: number) {
   } satisfies SessionPlan;
 }
 
-/** The fee of a term in equal parts, each due at its own date. */
+/** The fee for a term in equal parts, each with its own due date. */
 export function byInstallments(term: Term, count: number, [member, nonMember]: Price) {
   const parts = Array.from({ length: count }, (_, index) => {
     const due = daysFrom(term.payBy, index * 28);

@@ -19,7 +19,7 @@ import type { DemoRecords } from '../records.ts';
 import type { DemoSession } from './demo-session.ts';
 import { type DemoPlacePayment, withPayments } from './paid-place.ts';
 
-/** A place in a term session, due until a payment is given. */
+/** A place in a term session. It is due unless there is a payment. */
 export function termPlace(
   session: DemoSession,
   person: SessionParticipant,
@@ -34,7 +34,7 @@ export function termPlace(
   return withPayments(due, enrolmentKeys(session, person), person, payment ? [payment] : []);
 }
 
-/** A place that is paid in installments. The payments are for these in their order. */
+/** A place that is paid in installments. The payments are in the order of the installments. */
 export function installmentPlace(
   session: DemoSession,
   person: SessionParticipant,
@@ -50,12 +50,12 @@ export function installmentPlace(
   return withPayments(due, enrolmentKeys(session, person), person, paid);
 }
 
-/** What became of the subscription to a monthly session. */
+/** The status of a subscription to a monthly session. */
 export const subscription = { none: 0, running: 1, cancelled: 2 } as const;
 
 /**
- * A place on some days of a monthly session, from its first month on. The payments are for the months
- * in their order.
+ * A place on some days of a monthly session, starting in its first month. The payments are in the
+ * order of the months.
  */
 export function monthlyPlace(
   session: DemoSession,
@@ -68,17 +68,21 @@ export function monthlyPlace(
   const [month] = sessionMonths(record);
   const price = monthlyPrice(record, days.split(',').length, person);
   const { place, member, parts } = enrolled(session, person, { month: month!, days, ...price });
-  const since = { ...parts, IsSubScribed: state, IsCancelled: state === subscription.cancelled };
+  const subscriptionFields = {
+    ...parts,
+    IsSubScribed: state,
+    IsCancelled: state === subscription.cancelled,
+  };
   const due = enrolmentRecords(session, person, {
-    place: { ...place, ...since },
-    member: { ...member, ...since },
+    place: { ...place, ...subscriptionFields },
+    member: { ...member, ...subscriptionFields },
   });
   const months = Object.keys(parts.MonthlySession!);
   const paid = payments.map((payment, index) => ({ ...payment, part: months[index] }));
   return withPayments(due, enrolmentKeys(session, person), person, paid);
 }
 
-/** What the app writes when the person enrols. */
+/** The records that the app saves when the person enrols. */
 function enrolled(
   { key, record }: DemoSession,
   person: SessionParticipant,
@@ -90,7 +94,7 @@ function enrolled(
   return records;
 }
 
-/** The same place under the session, under the coach and under the person. */
+/** The three copies of a place: with the session, the coach and the person. */
 export function enrolmentRecords(
   session: DemoSession,
   person: Pick<SessionParticipant, 'Key' | 'ClubKey'>,

@@ -18,7 +18,7 @@ const adultsAtParkLane = { venue: parkLane, coach: ana, category: adultTennis };
 const youngFootballers = { venue: parkLane, coach: tessa, category: juniorFootball };
 const badminton = { venue: riverside, coach: ana };
 
-/** The sessions of the club, each for something that the app shows differently. */
+/** The club's sessions. Each shows the app in a different state. */
 export function demoSessions(today: Date) {
   const { lastTerm, thisTerm, nextTerm } = termsAround(today);
   const allYear = { from: startOfMonth(today, -2), until: daysFrom(startOfMonth(today, 7), -1) };

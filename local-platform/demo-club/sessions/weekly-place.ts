@@ -23,13 +23,13 @@ import type { DemoSession } from './demo-session.ts';
 import { afterPayments } from './paid-place.ts';
 import { enrolmentKeys, enrolmentRecords } from './places.ts';
 
-/** A booked date, due until a payment is given. */
+/** A booked date. It is due unless there is a payment. */
 export interface Booking {
   readonly date: OfferedDate;
   readonly payment?: DemoPayment;
 }
 
-/** A place in a weekly session, as the app writes it when somebody books the dates. */
+/** A place in a weekly session, as the app saves it when a member books the dates. */
 export function weeklyPlace(
   session: DemoSession,
   person: WeeklyParticipant,
@@ -45,13 +45,13 @@ export function weeklyPlace(
   );
   const choice: DateChoice = { session: listed, person, dates };
   const bookedAt = daysFrom(today, -14).getTime();
-  const since = {
+  const bookingFields = {
     ...newDues(totalOf(dates)),
     WeeklySession: Object.fromEntries(dates.map((date) => [date.Key, bookedDate(date, bookedAt)])),
   };
   const due = enrolmentRecords(session, person, {
-    place: { ...participantWithDues(choice), ...since },
-    member: { ...sessionWithDues(choice, bookedAt), ...since, Attendance: attendance },
+    place: { ...participantWithDues(choice), ...bookingFields },
+    member: { ...sessionWithDues(choice, bookedAt), ...bookingFields, Attendance: attendance },
   });
   const payments = bookings.flatMap(({ date, payment }) => (payment ? [{ date, ...payment }] : []));
   return afterPayments(due, payments, (database, payment) => {
@@ -69,7 +69,7 @@ export function weeklyPlace(
   });
 }
 
-/** The dates of a weekly session around today: those that can be booked, and the others. */
+/** The last past date, a cancelled date, and the upcoming dates that can be booked. */
 export function datesAround({ record }: DemoSession, today: Date) {
   const dates = offeredDates(record, '', today);
   return {

@@ -2,14 +2,14 @@ import { createHash } from 'node:crypto';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { fieldsOf, textOf, type Fields } from '../fields.ts';
 
-/** What somebody says at each session to be let in. A session gets its passcode when it is paid. */
-export function campPasscodes(database: RecordTree, asked: Fields): readonly Fields[] {
+/** Each paid session has a passcode, which the club asks for at the door. */
+export function campPasscodes(database: RecordTree, input: Fields): readonly Fields[] {
   const [club, camp, person] = ['ParentClubKey', 'holidayCampFirebaseKey', 'forFirebaseKey'].map(
-    (field) => textOf(asked[field]),
+    (field) => textOf(input[field]),
   );
   const place = database.read(`HolidayCamp/${club}/${camp}/Member/${person}`);
   const booked = fieldsOf(fieldsOf(place)['Session']);
-  return Object.values(fieldsOf(asked['sessionFirebaseKeys'])).map((sent) => {
+  return Object.values(fieldsOf(input['sessionFirebaseKeys'])).map((sent) => {
     const sessionKey = textOf(sent);
     const isPaid = fieldsOf(booked[sessionKey])['AmountPayStatus'] === 'Paid';
     return {
@@ -21,7 +21,7 @@ export function campPasscodes(database: RecordTree, asked: Fields): readonly Fie
   });
 }
 
-/** Four that are the same at each question. */
+/** The same four digits each time for the same text. */
 function digits(text: string): string {
   const number = createHash('sha256').update(text).digest().readUInt32BE();
   return String(number % 10_000).padStart(4, '0');

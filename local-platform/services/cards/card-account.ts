@@ -1,6 +1,6 @@
 import type { GatewayProperties } from '../../../src/club/payment/method/payment-setup.ts';
 
-/** The club's account at the card service. The key lets the app turn cards into tokens for it. */
+/** The club's account with the card service. The app needs its key to exchange cards for tokens. */
 export const cardAccount = {
   UserId: 'account_demo_club',
   SharedSecret: 'key_demo_club',

@@ -3,16 +3,16 @@ import { declineReason, testCards } from '../../card-page/test-cards.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { fieldsOf, textOf } from '../fields.ts';
 
-/** What the card service keeps: tokens that wait for their use, customers and their cards. */
+/** Contains unused tokens, customers and their saved cards. */
 const root = 'LocalPlatform/CardService';
 
-type KeptCard = Required<Omit<SavedCard, 'id'>>;
+type CardDetails = Required<Omit<SavedCard, 'id'>>;
 
-export function keptCard(last4: string, name: string): KeptCard {
+export function keptCard(last4: string, name: string): CardDetails {
   return { last4, name, brand: 'Copperlane Debit' };
 }
 
-/** Where the id of a member's customer at a card account lies. */
+/** The path of a member's customer id at a card account. */
 export function customerPath(account: string, member: string): string {
   return `${root}/Customer/${account}/${member}/ID`;
 }
@@ -21,27 +21,27 @@ export function savedCardsPath(customer: string): string {
   return `${root}/SavedCard/${customer}`;
 }
 
-/** Gives the token's id. */
-export function writeToken(database: RecordTree, card: KeptCard): string {
+/** Returns the token's id. */
+export function writeToken(database: RecordTree, card: CardDetails): string {
   return database.push(`${root}/Token`, card);
 }
 
-/** The card that a request names: a new one by its token, which can be used once, or a saved one. */
-export function resolveCard(database: RecordTree, source: unknown): KeptCard | undefined {
+/** `source` is the id of a saved card, or a token, which can only be used once. */
+export function resolveCard(database: RecordTree, source: unknown): CardDetails | undefined {
   const id = textOf(source);
   const token = `${root}/Token/${id}`;
   const lists = Object.values(fieldsOf(database.read(`${root}/SavedCard`))).map(fieldsOf);
   const card =
     fieldsOf(database.read(`${root}/Token`))[id] ?? lists.find((list) => id in list)?.[id];
   database.write(token, null);
-  return card as KeptCard | undefined;
+  return card as CardDetails | undefined;
 }
 
-/** Lets a card pay. Gives why it doesn't, for the member to read. */
-export function tryCharge(database: RecordTree, { last4 }: KeptCard): string | undefined {
-  const tried = `${root}/Tried/${last4}`;
+/** Returns a message for the member if the charge fails. */
+export function tryCharge(database: RecordTree, { last4 }: CardDetails): string | undefined {
+  const triedPath = `${root}/Tried/${last4}`;
   const number = testCards.find((card) => card.number.endsWith(last4))?.number ?? '';
-  const error = declineReason(number, database.read(tried) !== null);
-  database.write(tried, error ? true : null);
+  const error = declineReason(number, database.read(triedPath) !== null);
+  database.write(triedPath, error ? true : null);
   return error;
 }

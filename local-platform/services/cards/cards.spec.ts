@@ -40,7 +40,7 @@ async function post(path: string, body: object) {
 
 async function tokenFor(number: string, card: object = {}, key = cardAccount.SharedSecret) {
   const typed = { number, exp_month: 12, exp_year: 2099, cvc: '123', name: 'Sam Hartley' };
-  const answer = await fetch(`${platform.origin}/card-service/v1/tokens`, {
+  const response = await fetch(`${platform.origin}/card-service/v1/tokens`, {
     method: 'POST',
     headers: {
       'Content-Type': 'application/x-www-form-urlencoded',
@@ -48,31 +48,31 @@ async function tokenFor(number: string, card: object = {}, key = cardAccount.Sha
     },
     body: formEncoded({ card: { ...typed, ...card } }),
   });
-  return answer.json();
+  return response.json();
 }
 
 it.each([
-  { when: 'the card pays', number: pays, card: {}, says: undefined },
+  { when: 'the card pays', number: pays, card: {}, message: undefined },
   {
     when: 'the card is not a test card',
     number: '4'.repeat(16),
     card: {},
-    says: /don't enter a real one/,
+    message: /don't enter a real one/,
   },
-  { when: 'the card has expired', number: pays, card: { exp_year: '20' }, says: /expired/ },
-  { when: 'there is no such month', number: pays, card: { exp_month: 13 }, says: /month/ },
-])('gives a token, or says why not, when $when', async ({ number, card, says }) => {
+  { when: 'the card has expired', number: pays, card: { exp_year: '20' }, message: /expired/ },
+  { when: 'the expiry month is invalid', number: pays, card: { exp_month: 13 }, message: /month/ },
+])('returns a token or an error message when $when', async ({ number, card, message }) => {
   const { id, error } = await tokenFor(number, card);
-  if (says) expect(error.message).toMatch(says);
+  if (message) expect(error.message).toMatch(message);
   else expect(id).toEqual(expect.any(String));
   expect(JSON.stringify(platform.database.read('LocalPlatform'))).not.toContain(number);
 });
 
-it('gives tokens only to apps with the key of an account', async () => {
+it("gives tokens only to apps with the account's key", async () => {
   expect(await tokenFor(pays, {}, 'guessed')).toMatchObject({ error: {} });
 });
 
-it('keeps the cards of a customer, and none that is declined', async () => {
+it("saves a customer's cards, but not a declined one", async () => {
   const accountId = cardAccount.UserId;
   const customer = async () =>
     (await get('/qvkids/stripememberId', { stripeConnectedAccountId: accountId, parentKey: priya }))
@@ -95,7 +95,7 @@ it('keeps the cards of a customer, and none that is declined', async () => {
   expect(await cards()).toMatchObject([{ last4: '1111', name: 'Sam Hartley' }]);
 });
 
-it('takes the first month of a subscription at once, and none twice', async () => {
+it('charges the first month of a subscription at once, and never twice', async () => {
   const { ParentClubKey, ClubKey, CoachKey, ActivityKey } = badmintonClub.record;
   const place = enrolmentPaths({
     ...badmintonClub.record,
@@ -133,7 +133,7 @@ it('takes the first month of a subscription at once, and none twice', async () =
   expect(await subscribe((await tokenFor(pays)).id, mia)).toMatchObject({ status: 400 });
 });
 
-it('charges a card at once, and none that is declined or without a token', async () => {
+it('charges a card, unless it is declined or its token has been used', async () => {
   const charge = async (token: string, merchant: string = cardAccount.MerchantID) => {
     const body = new URLSearchParams({ token, amount: '18.20', currency: 'GBP' });
     const address = `${platform.origin}/gateway/stripepayment/charge/${merchant}`;

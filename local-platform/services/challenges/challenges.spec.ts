@@ -17,7 +17,7 @@ async function ask(query: string, variables: object = {}) {
   return (await fetch(`${platform.origin}/graphql`, { method: 'POST', headers, body })).json();
 }
 
-async function waitingFor(...MemberKeys: string[]) {
+async function pendingApprovals(...MemberKeys: string[]) {
   const query = `query waiting($userKeys: GetApprovalsInput!) {
     getPendingApprovalChallenges(userDetails: $userKeys) {
       PendingApprovals { Id ChallengeId MemberKey LevelName }
@@ -39,9 +39,9 @@ async function points(Duration: number, child: string) {
   return rows.find(({ Id }) => Id === child)?.EarnedPoints;
 }
 
-it("a parent's approval gives the child its points", async () => {
-  expect((await waitingFor(leo)).PendingApprovalsCount).toBe(0);
-  const { PendingApprovals, PendingApprovalsCount } = await waitingFor(mia, leo, kofi);
+it('adds the points when a parent approves a level', async () => {
+  expect((await pendingApprovals(leo)).PendingApprovalsCount).toBe(0);
+  const { PendingApprovals, PendingApprovalsCount } = await pendingApprovals(mia, leo, kofi);
   expect(PendingApprovalsCount).toBe(2);
   const [level] = PendingApprovals;
   expect(level).toMatchObject({ MemberKey: mia, LevelName: '25 shots' });
@@ -54,11 +54,11 @@ it("a parent's approval gives the child its points", async () => {
   const { data } = await ask(approve);
   await ask(approve);
 
-  expect(await waitingFor(mia)).toMatchObject({ PendingApprovals: [] });
+  expect(await pendingApprovals(mia)).toMatchObject({ PendingApprovals: [] });
   expect(await points(1, mia)).toBe(week! + data.approveChallengeByParent.Points);
 });
 
-it('approves no level that the child has still to do', async () => {
+it("can't approve a level that the child hasn't completed", async () => {
   const query = `mutation { approveChallengeByParent(
     levelId: "rally-3", challengesId: "rally", userId: "${mia}"
   ) { Id } }`;

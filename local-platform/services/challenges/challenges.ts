@@ -10,7 +10,7 @@ import { GraphQLError, type Resolver, type Resolvers } from '../graphql-operatio
 
 const root = 'LocalPlatform/ChallengePlayer';
 
-/** A child with the challenges that it takes part in, by their ids. */
+/** A child, with their challenges by id. */
 export interface ChallengePlayer {
   readonly ParentClubKey: string;
   readonly FirstName: string;
@@ -21,25 +21,24 @@ export interface ChallengePlayer {
 export interface PlayersChallenge {
   readonly ChallengeName: string;
   readonly ChallengsImageURL: string;
-  /** What the child is to do, for each level by its id. */
+  /** By the levels' ids. */
   readonly Levels: Readonly<Record<string, Omit<Levelmodel, 'Id'>>>;
 }
 
-/** Where a child's challenges lie. */
 export function challengePlayerPath(child: string): string {
   return `${root}/${child}`;
 }
 
 const getPendingApprovalChallenges: Resolver = ({ userDetails }, { database }) => {
   const children = Object.values(fieldsOf(fieldsOf(userDetails)['MemberKeys'])).map(textOf);
-  const PendingApprovals = children.flatMap((child) => waitingLevels(database, child));
+  const PendingApprovals = children.flatMap((child) => pendingLevels(database, child));
   return { PendingApprovals, PendingApprovalsCount: PendingApprovals.length };
 };
 
 const getUserChallengesByFirebase: Resolver = ({ userKey }, { database }) =>
-  challengesOf(playerAt(database, textOf(userKey)));
+  challengesOf(getPlayer(database, textOf(userKey)));
 
-/** The children of the parent club with the points that were approved in the period. */
+/** Counts only the points that were approved in the last week (`Duration` is 1) or month. */
 const getUserLeaderboardBymember: Resolver = ({ leaderboardInput }, { database }) => {
   const { ParentClubKey, Duration } = fieldsOf(leaderboardInput);
   const days = Duration === 1 ? 7 : 30;
@@ -59,7 +58,7 @@ const getUserLeaderboardBymember: Resolver = ({ leaderboardInput }, { database }
 /** Approving a level twice changes nothing. */
 const approveChallengeByParent: Resolver = ({ levelId, challengesId, userId }, { database }) => {
   const [child, challenge, id] = [userId, challengesId, levelId].map(textOf);
-  const level = challengesOf(playerAt(database, child!))
+  const level = challengesOf(getPlayer(database, child!))
     .find(({ Id }) => Id === challenge)
     ?.Levels.find(({ Id }) => Id === id);
   if (!level?.IsComplete) throw new GraphQLError("This level hasn't been completed yet.");
@@ -79,7 +78,7 @@ export const challengeFields: Resolvers = {
   approveChallengeByParent,
 };
 
-function playerAt(database: RecordTree, child: string): ChallengePlayer | null {
+function getPlayer(database: RecordTree, child: string): ChallengePlayer | null {
   return child ? (database.read(challengePlayerPath(child)) as ChallengePlayer | null) : null;
 }
 
@@ -89,13 +88,13 @@ function challengesOf(player: ChallengePlayer | null) {
       ...level,
       Id: levelId,
     }));
-    const whole = { ...challenge, Id, Levels, TotalPoints: approvedPoints(Levels) };
-    return whole satisfies ChallengeModel;
+    const model = { ...challenge, Id, Levels, TotalPoints: approvedPoints(Levels) };
+    return model satisfies ChallengeModel;
   });
 }
 
-function waitingLevels(database: RecordTree, child: string): PendingApproval[] {
-  const player = playerAt(database, child);
+function pendingLevels(database: RecordTree, child: string): PendingApproval[] {
+  const player = getPlayer(database, child);
   return challengesOf(player).flatMap(({ Id: ChallengeId, ChallengeName, Levels }) =>
     Levels.filter(
       ({ IsComplete, IsApproved, ApprovalDetails }) =>

@@ -10,7 +10,7 @@ import type { Json, RecordTree } from '../../database/record-tree.ts';
 import { fieldsOf, textOf } from '../fields.ts';
 import { GraphQLError, type Resolvers } from '../graphql-operation.ts';
 
-/** Where the server keeps which session a group belongs to. */
+/** Stores which session a group belongs to. */
 export function chatSessionPath(groupKey: string): string {
   return `LocalPlatform/ChatSession/${groupKey}`;
 }
@@ -44,7 +44,7 @@ export const chatFields: Resolvers = {
   },
 };
 
-/** As the platform does, keeps a copy of each group's latest message for the lists of chats. */
+/** Copies each group's latest message for the lists of chats, as the real platform does. */
 export function copyLatestMessages(database: RecordTree): void {
   database.onWrite((changed) => {
     const groups = changed.flatMap(([root, group, node]) =>

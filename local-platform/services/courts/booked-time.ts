@@ -6,7 +6,7 @@ import { fieldsOf } from '../fields.ts';
 import { ok } from '../nest/responses.ts';
 import { bookingsOf, type StoredBooking } from './bookings.ts';
 
-/** How long a member has booked from today on, of the activity that is asked for or of all. */
+/** Adds up the member's booked minutes on one day or, without a day, from today on. */
 function bookedTime(dayOf: (query: URLSearchParams) => string | undefined): Endpoint {
   return ({ query }, { database }) => {
     const [member, venue, activity, court] = [
@@ -23,11 +23,11 @@ function bookedTime(dayOf: (query: URLSearchParams) => string | undefined): Endp
         (court!.toLowerCase() === 'all' || one.court.$key === court) &&
         (day ? one.day === day : one.day >= today()),
     );
-    return summedUp(booked);
+    return bookedTimeResponse(booked);
   };
 }
 
-function summedUp(booked: readonly StoredBooking[]): ServiceResponse {
+function bookedTimeResponse(booked: readonly StoredBooking[]): ServiceResponse {
   return ok({
     slots: booked.map(({ day, minutes }) => ({ slotsKey: dayKey(day), duration: minutes })),
     totalBookingTimeInMin: booked.reduce((sum, { minutes }) => sum + minutes, 0),
@@ -38,7 +38,7 @@ const inAll = bookedTime(() => undefined);
 
 const onDay = bookedTime((query) => `${fieldsOf(JSON.parse(query.get('extra') ?? '{}'))['date']}`);
 
-/** The day is named by its midnight in UTC. */
+/** `value` is the day's midnight in UTC, in milliseconds. */
 const byQuery = bookedTime((query) => {
   const { type, value } = fieldsOf(JSON.parse(query.get('query') ?? '{}'));
   return type === 'DATE'

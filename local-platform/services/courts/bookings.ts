@@ -14,9 +14,9 @@ import { type Json, newKey, type RecordTree } from '../../database/record-tree.t
 import { fieldsOf } from '../fields.ts';
 import type { ListedCourt } from './court-records.ts';
 
-/** A booked slot with what it belongs to. */
+/** A booked slot, with its court and day. */
 export interface StoredBooking {
-  /** Its node below `CourtBooking/ParentClub`, which names it to the app too. */
+  /** The path below `CourtBooking/ParentClub`. The app uses it as the booking's id. */
   readonly id: string;
   readonly court: ListedCourt;
   readonly day: CalendarDay;
@@ -26,7 +26,7 @@ export interface StoredBooking {
   readonly minutes: number;
 }
 
-/** What a person has booked and not given back, the next first. */
+/** The member's bookings without cancelled ones, earliest first. */
 export function bookingsOf(
   database: RecordTree,
   parentClub: string,
@@ -75,17 +75,17 @@ export function isBooked(
   return isTaken(bookings, calendarDay(dayKey)!, slot);
 }
 
-/** Notes a booking beside a copy of its court's record. */
+/** Saves a booking, with a copy of its court's record. */
 export function book(
   database: RecordTree,
   { $key, ...court }: ListedCourt,
   dayKey: number,
   slot: BookedSlot,
   members: readonly BookedMember[],
-  note: Partial<CourtBooking> = {},
+  extraFields: Partial<CourtBooking> = {},
 ): void {
-  const booked = { ...court, $key };
-  database.merge(bookedCourtPath(booked), court as unknown as Record<string, Json>);
-  const booking = { ...newBooking(slot, members, newKey), ...note };
-  database.push(`${bookingsPath(booked)}/${dayKey}/Slots`, booking as unknown as Json);
+  const courtWithKey = { ...court, $key };
+  database.merge(bookedCourtPath(courtWithKey), court as unknown as Record<string, Json>);
+  const booking = { ...newBooking(slot, members, newKey), ...extraFields };
+  database.push(`${bookingsPath(courtWithKey)}/${dayKey}/Slots`, booking as unknown as Json);
 }

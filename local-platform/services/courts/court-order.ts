@@ -21,14 +21,14 @@ import { book, isBooked } from './bookings.ts';
 import { courtsOf, type ListedCourt, slotPlan } from './court-records.ts';
 
 interface OrderedSlot {
-  /** None where the club has no such court any more. */
+  /** Undefined if the club no longer has this court. */
   readonly court: ListedCourt | undefined;
   readonly day: CalendarDay;
   readonly dayKey: number;
   readonly slot: BookedSlot;
 }
 
-/** Slots that a member books, free or paid. Whoever pays first gets them. */
+/** Bookings of courts and tables. If two members want the same slot, the first to pay gets it. */
 export const courtOrder: PaymentHandler = {
   validate(order, { database }) {
     const slots = slotsIn(order, database);
@@ -37,7 +37,7 @@ export const courtOrder: PaymentHandler = {
       isBooked(database, court!, one.dayKey, one.slot),
     );
     if (taken) return `Someone else has just booked ${nameOf(taken)}.`;
-    const prices = slots.map((one) => presentPrice(one, order, database));
+    const prices = slots.map((one) => currentPrice(one, order, database));
     return exactSum(prices) > Number(order['amount'])
       ? 'The prices have changed. Please choose your slots again.'
       : undefined;
@@ -52,13 +52,17 @@ export const courtOrder: PaymentHandler = {
       amount: moneyText(one.slot.Price) ?? '0.00',
     }));
     const total = moneyText(textOf(order['amount'])) ?? '0.00';
-    const rest = differenceText(total, exactSum(lines.map(({ amount }) => amount)));
-    const extras = { description: 'Floodlights and guests', forMember: payer.name, amount: rest };
+    const extrasAmount = differenceText(total, exactSum(lines.map(({ amount }) => amount)));
+    const extras = {
+      description: 'Floodlights and guests',
+      forMember: payer.name,
+      amount: extrasAmount,
+    };
     return {
       parentClub,
       payer,
       orderNumber: '',
-      lines: Number(rest) > 0 ? [...lines, extras] : lines,
+      lines: Number(extrasAmount) > 0 ? [...lines, extras] : lines,
       charge: '0.00',
       total,
     };
@@ -67,8 +71,8 @@ export const courtOrder: PaymentHandler = {
   settle: (order, context) => bookAll(order, context, 'Paid'),
 };
 
-/** Answers an app that books without the card page. */
-function bookedBy(
+/** Creates an endpoint for bookings without the card page. `pay` returns a message if it fails. */
+function bookingEndpoint(
   pay: (order: Fields, context: ServiceContext) => string | undefined,
   status: string,
 ): Endpoint {
@@ -82,14 +86,14 @@ function bookedBy(
 }
 
 export const courtBookings = {
-  free: bookedBy(
+  free: bookingEndpoint(
     ({ amount }) =>
       Number(amount) > 0 ? "This booking isn't free. Please choose how to pay." : undefined,
     'Paid',
   ),
-  /** For money that the club has still to see. */
-  offline: bookedBy(() => undefined, 'Pending Verification'),
-  fromWallet: bookedBy((order, { database }) => {
+  /** The club verifies these payments later. */
+  offline: bookingEndpoint(() => undefined, 'Pending Verification'),
+  fromWallet: bookingEndpoint((order, { database }) => {
     const member = textOf(order['bookingParentMemberKey']);
     const source = `${textOf(order['CourtName'])}, ${textOf(order['VanueName'])}`;
     const isPaid = payFromWallet(database, member, textOf(order['amount']), source);
@@ -100,9 +104,9 @@ export const courtBookings = {
 function bookAll(order: Fields, { database }: ServiceContext, AmountPaystatus: string): void {
   const members = membersIn(order, database);
   for (const { court, ...one } of slotsIn(order, database)) {
-    const note = { AmountPaystatus } satisfies Partial<CourtBooking>;
-    book(database, court!, one.dayKey, one.slot, members, note);
-    // Tables are held under the midnight of their day.
+    const extraFields = { AmountPaystatus } satisfies Partial<CourtBooking>;
+    book(database, court!, one.dayKey, one.slot, members, extraFields);
+    // The holds on tables use the day's midnight as their key.
     for (const key of [one.dayKey, dayKey(one.day, 'midnight')]) {
       if (one.slot.BlockedKey) {
         database.write(`${holdsPath(court!.$key, key)}/${one.slot.BlockedKey}`, null);
@@ -111,7 +115,7 @@ function bookAll(order: Fields, { database }: ServiceContext, AmountPaystatus: s
   }
 }
 
-/** Who books, then who plays along. */
+/** The member who books comes first, then the others who play. */
 function membersIn(order: Fields, database: RecordTree): BookedMember[] {
   const parentClub = textOf(order['parentClubKey']);
   const booker = textOf(order['bookingParentMemberKey']);
@@ -149,7 +153,7 @@ function slotsIn(order: Fields, database: RecordTree): OrderedSlot[] {
   });
 }
 
-function presentPrice({ court, day, slot }: OrderedSlot, order: Fields, database: RecordTree) {
+function currentPrice({ court, day, slot }: OrderedSlot, order: Fields, database: RecordTree) {
   const [parentClub, booker] = [order['parentClubKey'], order['bookingParentMemberKey']].map(
     textOf,
   );

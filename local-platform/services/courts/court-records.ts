@@ -26,7 +26,7 @@ import { fieldsOf } from '../fields.ts';
 
 export type ListedCourt = Court & { readonly $key: string };
 
-/** What the platform keeps of a court's prices: for members and for others. */
+/** Prices for members and for others, at certain times of the week. */
 export interface CourtPrices {
   readonly Days: readonly string[];
   readonly startTime: string;
@@ -39,7 +39,7 @@ export function courtPricesPath(courtKey: string): string {
   return `LocalPlatform/CourtPrices/${courtKey}`;
 }
 
-/** The rows at a path with their keys. */
+/** The records at a path, with their keys. */
 function rowsAt<Row extends object>(
   database: RecordTree,
   path: string,
@@ -75,7 +75,7 @@ export function timedPrices(
   );
 }
 
-/** What the slots of a court are made of, as the app makes them where it does so itself. */
+/** What `slotsOfDay` needs to work out the court's slots. The app uses the same function. */
 export function slotPlan(database: RecordTree, court: ListedCourt, isMember: boolean): SlotPlan {
   const activity = activityOf(court);
   const isTable = court.ActivityKey === restaurantKey;

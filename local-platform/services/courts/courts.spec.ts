@@ -32,11 +32,11 @@ async function ask(path: string, options?: RequestInit) {
   return (await fetch(`${platform.origin}/nest/courtbooking/${path}`, options)).json();
 }
 
-/** A day on which nobody has anything yet. */
+/** A day without any bookings. */
 const day = addDays(today(), 40);
 
 async function slots(courtKey: string, isMember = true): Promise<readonly CourtSlot[]> {
-  const asked = {
+  const params = {
     date: day,
     activityKey: tennis,
     clubKey: riverside,
@@ -45,7 +45,7 @@ async function slots(courtKey: string, isMember = true): Promise<readonly CourtS
     isMember: `${isMember} ${sam}`,
     day: dateText(day, 'ddd')!,
   };
-  const { data } = await ask(`getmulticourtslot?${new URLSearchParams(asked)}`);
+  const { data } = await ask(`getmulticourtslot?${new URLSearchParams(params)}`);
   return data.allCourtSlots[courtKey].slots;
 }
 
@@ -73,7 +73,7 @@ const pay = (path: string, request: object) =>
 const history = async (which: 'active' | 'past'): Promise<readonly BookedCourt[]> =>
   (await ask(`all${which}booking/${parentClub}/${sam}`)).data;
 
-it('asks members and others for different prices', async () => {
+it('charges members less than others, and nothing for a free court', async () => {
   const [[members], [others], [free]] = await Promise.all([
     slots(courtOne),
     slots(courtOne, false),
@@ -84,11 +84,11 @@ it('asks members and others for different prices', async () => {
 });
 
 it.each([
-  { by: 'free', path: 'paybystripeconnectcourtview', court: miniCourt },
-  { by: 'in cash', path: 'paybyofflinecourtView', court: courtOne },
-  { by: 'by transfer', path: 'payOffline', court: courtOne },
-  { by: 'from the wallet', path: 'paybycashtopupcourtbooking', court: courtOne },
-])('books $by, and only once', async ({ path, court }) => {
+  { how: 'for free', path: 'paybystripeconnectcourtview', court: miniCourt },
+  { how: 'with cash', path: 'paybyofflinecourtView', court: courtOne },
+  { how: 'by bank transfer', path: 'payOffline', court: courtOne },
+  { how: 'from the wallet', path: 'paybycashtopupcourtbooking', court: courtOne },
+])('books a slot $how, but only once', async ({ path, court }) => {
   const [slot] = await slots(court);
   expect(await pay(path, order(slot!, court))).toMatchObject({ status: 200, type: 'SUCCESS' });
   expect((await slots(court))[0]).toMatchObject({ IsEnable: false, MemberName: 'Sam H' });
@@ -99,7 +99,7 @@ it.each([
   expect(second.message).toContain('Someone else has just booked');
 });
 
-it('gives a paid court neither for nothing nor for too little', async () => {
+it('refuses to book a paid court for free or below its price', async () => {
   const [slot] = await slots(courtOne);
   const unpaid = order({ ...slot!, Price: 0 }, courtOne);
   expect((await pay('paybystripeconnectcourtview', unpaid)).status).toBe(400);
@@ -118,7 +118,7 @@ describe('a cancellation', () => {
       body: JSON.stringify({ id, cancelby, cancelreason: '' }),
     });
 
-  it('gives the slot back, once, and only to who has booked it', async () => {
+  it('frees the slot if it comes from the member who booked it', async () => {
     const [slot] = await slots(miniCourt);
     await pay('paybystripeconnectcourtview', order(slot!, miniCourt));
     const booking = (await history('active')).at(-1)!;

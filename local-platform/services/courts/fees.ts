@@ -6,14 +6,14 @@ import { type Fields, fieldsOf, textOf } from '../fields.ts';
 import { ok } from '../nest/responses.ts';
 import { courtsOf, getBookingSetup } from './court-records.ts';
 
-/** From this hour on the lights are on. */
+/** The first hour that needs floodlights. */
 const DUSK = 17;
 
 export function guestPricePath(parentClub: string, activity: string): string {
   return `LocalPlatform/GuestPrice/${parentClub}/${activity}`;
 }
 
-/** What the lights of a slot cost; nothing by day, and on a court without any. */
+/** 0 by day, and on a court without floodlights. */
 function floodlightFee(
   database: RecordTree,
   activity: ActivityKeys,

@@ -32,7 +32,7 @@ function historyRow({ id, court, startsAt, slot }: StoredBooking): BookedCourt {
   };
 }
 
-/** The slot is free again, as long as the club allows that. */
+/** Frees the slot, unless the club's deadline for cancelling has passed. */
 export const cancelBooking: Endpoint = ({ body }, { database }) => {
   const { id, cancelby } = fieldsOf(body);
   const [parentClub = ''] = textOf(id).split('/');

@@ -8,20 +8,20 @@ import type { Endpoint } from '../endpoint.ts';
 import { ok } from '../nest/responses.ts';
 import { courtsOf, getBookingSetup, slotPlan, timedPrices } from './court-records.ts';
 
-/** A day's slots of every court that was asked for, priced for who asks. */
+/** A day's slots on the requested courts, with the prices for members or for others. */
 export const courtSlots: Endpoint = ({ query }, { database }) => {
-  const asked = (name: string) => query.get(name) ?? '';
+  const param = (name: string) => query.get(name) ?? '';
   const activity = {
-    ParentClubKey: asked('parentKey'),
-    ClubKey: asked('clubKey'),
-    ActivityKey: asked('activityKey'),
+    ParentClubKey: param('parentKey'),
+    ClubKey: param('clubKey'),
+    ActivityKey: param('activityKey'),
   };
   const bookingDetails = getBookingSetup(database, activity);
   if (!bookingDetails) return ok('No Booking Setup');
-  const isMember = asked('isMember').startsWith('true');
-  const [day, wanted] = [asked('date'), asked('courtKey')];
+  const isMember = param('isMember').startsWith('true');
+  const [day, courtOrSurface] = [param('date'), param('courtKey')];
   const courts = courtsOf(database, activity).filter((court) =>
-    ['all', court.$key, surfaceKey(court)].includes(wanted),
+    ['all', court.$key, surfaceKey(court)].includes(courtOrSurface),
   );
   const allCourtSlots = courts.map((court) => {
     const plan = slotPlan(database, court, isMember);
@@ -34,15 +34,15 @@ export const courtSlots: Endpoint = ({ query }, { database }) => {
       IsEnable: slot.IsEnable,
       ...(slot.IsEnable
         ? Number(slot.Price) === 0 && { text: bookingDetails.FreeCourtText || 'Free' }
-        : { MemberName: slot.MemberName, MemberKey: whoHas(plan.bookings, day, slot) }),
+        : { MemberName: slot.MemberName, MemberKey: bookerOf(plan.bookings, day, slot) }),
     }));
     return [court.$key, { slots }];
   });
   return ok({ bookingDetails, allCourtSlots: Object.fromEntries(allCourtSlots) });
 };
 
-/** The key of who has booked it; the administrators have what nobody has booked. */
-function whoHas(bookings: BookingsByDay | null, day: string, slot: TimeSlot): string {
+/** The key of the member who booked the slot. Other taken slots belong to the administrators. */
+function bookerOf(bookings: BookingsByDay | null, day: string, slot: TimeSlot): string {
   const booked = Object.entries(bookings ?? {})
     .filter(([key]) => calendarDay(Number(key)) === day)
     .flatMap(([, { Slots }]) => Object.values(Slots ?? {}))

@@ -6,8 +6,7 @@ import { differenceText, totalText } from '../../../src/club/money/money.ts';
 import { to12HourClock } from '../../../src/services/calendar/clock-time.ts';
 import type { Json } from '../../database/record-tree.ts';
 
-/** A booking that has gone through. */
-interface MadeBooking {
+interface CompletedBooking {
   readonly key: string;
   readonly eventKey: string;
   readonly event: EventRecord;
@@ -21,8 +20,8 @@ interface MadeBooking {
   readonly on: string;
 }
 
-/** The copy that lies with the event, and the member's own, each by its path. */
-export function bookingCopies(booking: MadeBooking): Record<string, Json> {
+/** The event's copy of the booking and the member's copy, by their paths. */
+export function bookingCopies(booking: CompletedBooking): Record<string, Json> {
   const { key, event, eventKey, tickets, memberKey, amountPaid } = booking;
   const parentClubKey = event.ParentClubKey;
   const paid = { TransactionNo: booking.transactionNo, AmountPaid: amountPaid };
@@ -56,7 +55,7 @@ export function bookingCopies(booking: MadeBooking): Record<string, Json> {
   };
 }
 
-/** A line holds the price of one ticket, with its fee. */
+/** `TicketCost` is the price of one ticket, including its fee. */
 function bookedTypes({ TicketType }: ChosenTickets): NonNullable<BookingRecord['TicketType']> {
   const types = TicketType.map((type) => {
     const lines = type.Categories.filter(({ TicketCount }) => TicketCount > 0).map((category) => {

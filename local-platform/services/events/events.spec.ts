@@ -9,7 +9,7 @@ import { type RunningPlatform, startPlatform } from '../../server.ts';
 
 const { parentClub, riverside, noor, sam } = demoKeys;
 
-interface SentEvent {
+interface EventResponse {
   readonly Key: string;
   readonly EventName: string;
   readonly TicketType: Readonly<Record<string, { Categories: Readonly<Record<string, object>> }>>;
@@ -30,16 +30,16 @@ async function nest(path: string, type: string, body: string) {
   ).json();
 }
 
-async function eventsToCome(): Promise<SentEvent[]> {
-  const asked = JSON.stringify({ parentCLubKey: parentClub });
-  return (await nest('/history', 'application/json', asked)).events;
+async function upcomingEvents(): Promise<EventResponse[]> {
+  const request = JSON.stringify({ parentCLubKey: parentClub });
+  return (await nest('/history', 'application/json', request)).events;
 }
 
-/** Orders so many tickets of the event's first category. */
+/** Orders tickets of the event's first category. */
 async function order(name: string, TicketCount: number, amount: string | 0, memberKey = noor) {
-  const event = (await eventsToCome()).find(({ EventName }) => EventName === name)!;
+  const event = (await upcomingEvents()).find(({ EventName }) => EventName === name)!;
   const [[typeKey, type]] = Object.entries(event.TicketType) as [
-    [string, SentEvent['TicketType'][string]],
+    [string, EventResponse['TicketType'][string]],
   ];
   const [category] = Object.keys(type.Categories);
   const Categories = [{ Key: category, TicketCount }];
@@ -72,8 +72,8 @@ function bookingsOf(memberKey: string) {
   );
 }
 
-it('lists what is to come, without those who have booked it', async () => {
-  const events = await eventsToCome();
+it('lists upcoming events without their bookings', async () => {
+  const events = await upcomingEvents();
   expect(events.map(({ EventName }) => EventName)).toEqual([
     'Doubles under Lights',
     'Juniors’ Disco',
@@ -83,9 +83,9 @@ it('lists what is to come, without those who have booked it', async () => {
   expect(JSON.stringify(events)).not.toContain(sam);
 });
 
-it('books tickets once they are paid, and knows a used coupon by the price', async () => {
+it('books tickets once they are paid, and accepts a coupon only once', async () => {
   const quiz = 'Quiz and Curry Night';
-  // Two for 12, less 10 per cent, less the coupon of 3.
+  // Two tickets at £12, less 10%, less a coupon of £3.
   const checkout = await order(quiz, 2, '18.60');
   expect(bookingsOf(noor)).toEqual([]);
   await payByCard(checkout);
@@ -100,7 +100,7 @@ it('books tickets once they are paid, and knows a used coupon by the price', asy
   expect(bookingsOf(noor)[1]).toMatchObject([{}, { IsCouponApplied: false }]);
 });
 
-it('books free places at once, as long as there are any', async () => {
+it('books free tickets at once, if enough are left', async () => {
   const openDay = 'Summer Open Day';
   expect(await order(openDay, 150, 0)).toMatchObject({ status: 200, type: 'SUCCESS' });
   expect(await order(openDay, 51, 0)).toMatchObject({
@@ -111,17 +111,17 @@ it('books free places at once, as long as there are any', async () => {
 });
 
 it.each([
-  { name: 'Juniors’ Disco', amount: '3.50', says: 'This event is sold out.' },
+  { name: 'Juniors’ Disco', amount: '3.50', message: 'This event is sold out.' },
   {
     name: 'Doubles under Lights',
     amount: '8.00',
-    says: 'Booking for this event has closed.',
+    message: 'Booking for this event has closed.',
   },
   {
     name: 'Quiz and Curry Night',
     amount: '1.00',
-    says: 'The prices have changed. Please choose your tickets again.',
+    message: 'The prices have changed. Please choose your tickets again.',
   },
-])('refuses a ticket for the $name at $amount', async ({ name, amount, says }) => {
-  expect(await order(name, 1, amount)).toMatchObject({ status: 400, message: says });
+])('refuses a ticket for $name at $amount', async ({ name, amount, message }) => {
+  expect(await order(name, 1, amount)).toMatchObject({ status: 400, message });
 });

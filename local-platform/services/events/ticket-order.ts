@@ -26,18 +26,17 @@ import type { PaymentHandler } from '../payments/payment-handler.ts';
 import { contactOf } from '../people.ts';
 import { bookingCopies } from './booking-copies.ts';
 
-/** What is ordered, by the prices that the club has now. */
+/** An order at the club's current prices. */
 interface TicketOrder {
   readonly path: string;
   readonly eventKey: string;
   readonly event: EventRecord;
   readonly tickets: ChosenTickets;
-  /** What it may cost, without the coupon and with it. */
+  /** The price without and with the coupon. The app's amount has to match one of them. */
   readonly price: string;
   readonly couponPrice: string | undefined;
 }
 
-/** Tickets for one of the club's events. */
 export const eventTickets: PaymentHandler = {
   validate(order, { database }) {
     const ordered = ticketOrder(order, database);
@@ -89,7 +88,7 @@ export const eventTickets: PaymentHandler = {
       isCouponApplied: moneyText(amount) === couponPrice && couponPrice !== price,
       on: today(),
     });
-    for (const [place, record] of Object.entries(booking)) database.write(place, record);
+    for (const [copyPath, record] of Object.entries(booking)) database.write(copyPath, record);
     if (event.CapacityLeft !== undefined) {
       database.merge(path, {
         CapacityLeft: Number(event.CapacityLeft) - ordered.tickets.Tot_Tickets,
@@ -98,7 +97,6 @@ export const eventTickets: PaymentHandler = {
   },
 };
 
-/** Answers an app that books what costs nothing. */
 export const bookFreeTickets: Endpoint = ({ body }, context) => {
   const order = fieldsOf(body);
   const error = eventTickets.validate(order, context);

@@ -19,18 +19,18 @@ afterEach(() => void vi.useRealTimers());
 const member = { ParentClubKey: 'pc', Userkey: 'sam', Subject: 'Café', Chat_Status: 'active' };
 
 async function post(operation: string, body: object) {
-  const answer = await fetch(`${platform.origin}/node/posts/chat/${operation}`, {
+  const response = await fetch(`${platform.origin}/node/posts/chat/${operation}`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify(body),
   });
-  return { status: answer.status, data: (await answer.json()).data };
+  return { status: response.status, data: (await response.json()).data };
 }
 
 const conversations = async (Userkey = 'sam') =>
   (await post('listposts', { ...member, Userkey })).data;
 
-it('keeps a conversation for its two sides until it is closed', async () => {
+it('saves messages and replies until the conversation is closed', async () => {
   const request = { ReqMsg: 'Open?', CreatedAt: 1, Username: 'Sam' };
   await post('send', { OtherInfo: { ...member, UpdatedAt: Date.now() }, ChatObj: request });
   expect(await conversations('priya')).toEqual([]);
@@ -52,16 +52,18 @@ it('keeps a conversation for its two sides until it is closed', async () => {
 });
 
 it.each([
-  { when: 'after a moment', secondsAgo: 6, status: 'active', answers: ['QRN office'] },
-  { when: 'not at once', secondsAgo: 1, status: 'active', answers: [] },
-  { when: 'not in a closed conversation', secondsAgo: 6, status: 'closed', answers: [] },
-])('the club answers $when', async ({ secondsAgo, status, answers }) => {
+  { does: 'replies after a few seconds', secondsAgo: 6, status: 'active', replies: ['QRN office'] },
+  { does: "doesn't reply at once", secondsAgo: 1, status: 'active', replies: [] },
+  { does: "doesn't reply in a closed conversation", secondsAgo: 6, status: 'closed', replies: [] },
+])('the club $does', async ({ secondsAgo, status, replies }) => {
   vi.useFakeTimers({ toFake: ['Date'] });
   const UpdatedAt = Date.now() - secondsAgo * 1000;
-  const asked = { ...member, Userkey: 'leo', Chat_Status: status, UpdatedAt };
-  platform.database.write(helpDeskPath, { one: { ...asked, Request: { r: { ReqMsg: 'Open?' } } } });
+  const conversation = { ...member, Userkey: 'leo', Chat_Status: status, UpdatedAt };
+  platform.database.write(helpDeskPath, {
+    one: { ...conversation, Request: { r: { ReqMsg: 'Open?' } } },
+  });
   await conversations('leo');
   const [{ Request }] = await conversations('leo');
-  const given = Object.values(Request.r.Response ?? {}) as HelpDeskResponse[];
-  expect(given.map(({ Username }) => Username)).toEqual(answers);
+  const responses = Object.values(Request.r.Response ?? {}) as HelpDeskResponse[];
+  expect(responses.map(({ Username }) => Username)).toEqual(replies);
 });

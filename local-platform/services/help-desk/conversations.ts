@@ -9,8 +9,8 @@ import { clubName } from '../people.ts';
 
 export const helpDeskPath = 'LocalPlatform/HelpDesk';
 
-/** Milliseconds that the club takes to answer. */
-const REPLY_TIME = 5_000;
+/** Milliseconds until the club replies. */
+const REPLY_DELAY_MS = 5_000;
 
 const list: Endpoint = ({ body }, { database }) => {
   const { ParentClubKey, Userkey } = fieldsOf(body);
@@ -18,14 +18,14 @@ const list: Endpoint = ({ body }, { database }) => {
     Object.entries(fieldsOf(database.read(helpDeskPath)))
       .map(([Key, conversation]): Fields => ({ ...fieldsOf(conversation), Key }))
       .filter((one) => one['ParentClubKey'] === ParentClubKey && one['Userkey'] === Userkey);
-  for (const conversation of own()) answerAsClub(database, conversation);
+  for (const conversation of own()) replyAsClub(database, conversation);
   return { body: { data: own() } };
 };
 
-/** Somebody at the club's desk has written by now, if the member has waited long enough. */
-function answerAsClub(database: RecordTree, conversation: Fields): void {
+/** Simulates a reply from the club's office, if the member has waited long enough. */
+function replyAsClub(database: RecordTree, conversation: Fields): void {
   const [reqKey, request] = Object.entries(fieldsOf(conversation['Request'])).at(-1) ?? [];
-  const repliedAt = Number(conversation['UpdatedAt']) + REPLY_TIME;
+  const repliedAt = Number(conversation['UpdatedAt']) + REPLY_DELAY_MS;
   const isWaiting = conversation['Chat_Status'] === 'active' && !fieldsOf(request)['Response'];
   if (!reqKey || !isWaiting || repliedAt > Date.now()) return;
   const path = `${helpDeskPath}/${textOf(conversation['Key'])}`;
@@ -38,18 +38,18 @@ function answerAsClub(database: RecordTree, conversation: Fields): void {
   database.merge(path, { UpdatedAt: repliedAt });
 }
 
-const begin: Endpoint = ({ body }, { database }) => {
+const start: Endpoint = ({ body }, { database }) => {
   const { OtherInfo, ChatObj } = fieldsOf(body);
   const { ParentClubKey, Userkey, Subject } = fieldsOf(OtherInfo);
   if (!ParentClubKey || !Userkey || !Subject)
-    return refused(400, 'A member and a subject are required');
+    return failure(400, 'A member and a subject are required');
   const key = database.push(helpDeskPath, OtherInfo as Json);
   database.push(`${helpDeskPath}/${key}/Request`, ChatObj as Json);
-  return done;
+  return success;
 };
 
-/** A conversation grows by a request or an answer, unless it is closed. */
-function grow(
+/** Adds a member's message or a reply, unless the conversation is closed. */
+function addMessage(
   database: RecordTree,
   { chatKey }: Fields,
   list: string,
@@ -57,43 +57,42 @@ function grow(
 ): ServiceResponse {
   const path = `${helpDeskPath}/${textOf(chatKey)}`;
   const { Chat_Status } = fieldsOf(database.read(path));
-  if (Chat_Status !== 'active') return refused(400, 'This conversation is closed.');
+  if (Chat_Status !== 'active') return failure(400, 'This conversation is closed.');
   database.push(`${path}/${list}`, message as Json);
   database.merge(path, { UpdatedAt: Date.now() });
-  return done;
+  return success;
 }
 
 const addRequest: Endpoint = ({ body }, { database }) => {
   const { OtherInfo, ChatObj } = fieldsOf(body);
-  return grow(database, fieldsOf(OtherInfo), 'Request', ChatObj);
+  return addMessage(database, fieldsOf(OtherInfo), 'Request', ChatObj);
 };
 
-const answer: Endpoint = ({ body }, { database }) => {
+const addReply: Endpoint = ({ body }, { database }) => {
   const { ReqKey, ansmsg, repliedAt, Username } = body as HelpDeskReplyInfo;
   const reply = { ansmsg, repliedAt, Username } satisfies HelpDeskResponse;
-  return grow(database, fieldsOf(body), `Request/${ReqKey}/Response`, reply);
+  return addMessage(database, fieldsOf(body), `Request/${ReqKey}/Response`, reply);
 };
 
 const changeStatus: Endpoint = ({ body }, { database }) => {
   const { chatKey, chatstatus } = fieldsOf(body);
   const path = `${helpDeskPath}/${textOf(chatKey)}`;
   if (!database.read(`${path}/Chat_Status`))
-    return refused(404, "We can't find this conversation.");
+    return failure(404, "We can't find this conversation.");
   database.merge(path, { Chat_Status: textOf(chatstatus), UpdatedAt: Date.now() });
-  return done;
+  return success;
 };
 
-const done: ServiceResponse = { body: { data: 'Success' } };
+const success: ServiceResponse = { body: { data: 'Success' } };
 
-function refused(status: number, message: string): ServiceResponse {
+function failure(status: number, message: string): ServiceResponse {
   return { status, body: { data: null, message } };
 }
 
-/** The conversations of members with the club. */
 export const helpDesk: Endpoints = {
   'POST /posts/chat/listposts': list,
-  'POST /posts/chat/send': begin,
+  'POST /posts/chat/send': start,
   'POST /posts/chat/sendmembermsg': addRequest,
-  'POST /posts/chat/reply': answer,
+  'POST /posts/chat/reply': addReply,
   'POST /posts/chat/statuschange': changeStatus,
 };

@@ -33,7 +33,7 @@ const login = (child: string) => send(`/nest/qvkids/loginstatus/${child}`);
 const subscribe = (childKey: string, SetupOptions = 1, memberKey: string = sam) =>
   send('/nest/qvkids/paybystripeconnect', { memberKey, SetupOptions, childKey });
 
-it('gives a new child a user id, and the same one when it is asked again', async () => {
+it('gives a child a user ID, which then stays the same', async () => {
   expect(await login(leo)).toEqual({});
   const { data } = await mutate('generateUserId', { userKey: leo });
   expect(data.generateUserId.userId).toMatch(/^\d{5}$/);
@@ -41,7 +41,7 @@ it('gives a new child a user id, and the same one when it is asked again', async
   expect(await login(leo)).toMatchObject({ UserId: data.generateUserId.userId });
 });
 
-it('registers a child with a user id that nobody else has', async () => {
+it('registers a child, unless the user ID is taken', async () => {
   const { UserId } = await login(mia);
   const register = (UserID: string) =>
     mutate('register', { MemberKey: leo, UserID, Password: 'a secret' });
@@ -57,7 +57,7 @@ it('registers a child with a user id that nobody else has', async () => {
   expect(await mutate('resetPassword', { UserID: 'nobody' })).toHaveProperty('errors');
 });
 
-it('subscribes a child once its parent has paid, and only once', async () => {
+it('subscribes a child once the parent has paid, but not twice', async () => {
   expect(await subscribe(leo)).toMatchObject({ message: "This child doesn't have a login yet." });
   await mutate('generateUserId', { userKey: leo });
   expect(await subscribe(leo, 1, tomas)).toMatchObject({ message: "We can't find this child." });
@@ -72,21 +72,21 @@ it('subscribes a child once its parent has paid, and only once', async () => {
   }
 });
 
-it('ends a subscription, and only that one', async () => {
-  const { SubscriptionStatus: held } = await login(mia);
+it('cancels only the given subscription', async () => {
+  const { SubscriptionStatus: current } = await login(mia);
   const cancel = (subscription: string) =>
     send(
-      `/nest/qvkids/subscription/${held.QvkidsLoginSetupKey}/${subscription}`,
+      `/nest/qvkids/subscription/${current.QvkidsLoginSetupKey}/${subscription}`,
       undefined,
       'DELETE',
     );
   expect(await cancel('another')).toMatchObject({ status: 400 });
   expect(await login(mia)).toHaveProperty('SubscriptionStatus');
-  expect(await cancel(held.SubscriptionKey)).toMatchObject({ status: 200 });
+  expect(await cancel(current.SubscriptionKey)).toMatchObject({ status: 200 });
   expect(await login(mia)).not.toHaveProperty('SubscriptionStatus');
 });
 
-it('subscribes at once where that is free', async () => {
+it('subscribes at once if that is free', async () => {
   platform.database.merge(kidsAppSetupPath(parentClub), { MonthlyFeeAmount: 0 });
   await mutate('generateUserId', { userKey: leo });
   expect(await subscribe(leo)).toMatchObject({ status: 200, data: null });

@@ -6,17 +6,15 @@ import { GraphQLError } from '../graphql-operation.ts';
 
 const root = 'LocalPlatform/KidsAppLogin';
 
-/** Where the login of a child lies. */
 export function kidsLoginPath(child: string): string {
   return `${root}/${child}`;
 }
 
-/** Where a parent club's offer lies. */
 export function kidsAppSetupPath(parentClub: string): string {
   return `LocalPlatform/KidsAppSetup/${parentClub}`;
 }
 
-/** All of them, by the keys of the children. */
+/** By the children's keys. */
 export function kidsLogins(database: RecordTree): Readonly<Record<string, KidsAppLogin>> {
   return (database.read(root) ?? {}) as unknown as Readonly<Record<string, KidsAppLogin>>;
 }
@@ -25,12 +23,12 @@ export function kidsLoginOf(database: RecordTree, child: string): KidsAppLogin |
   return kidsLogins(database)[child] ?? null;
 }
 
-/** Gives a new child a user id. The child sets the password in the kids' app. */
+/** Creates a user ID for a child who has none. The child sets the password in the kids' app. */
 export function generateUserId({ inputs }: Fields, { database }: ServiceContext) {
   const child = textOf(fieldsOf(inputs)['userKey']);
   if (!child) throw new GraphQLError("We can't find this child.");
-  const known = kidsLoginOf(database, child);
-  if (known) return { userId: known.UserId };
+  const existing = kidsLoginOf(database, child);
+  if (existing) return { userId: existing.UserId };
   const taken = userIds(database);
   let userId: string;
   do userId = `${10_000 + Math.floor(Math.random() * 90_000)}`;
@@ -39,7 +37,10 @@ export function generateUserId({ inputs }: Fields, { database }: ServiceContext)
   return { userId };
 }
 
-/** Gives a child the login that the parent has chosen. Nobody signs in here, so no password stays. */
+/**
+ * Saves the login that the parent has chosen. Nobody signs in to the kids' app here, so the
+ * password isn't stored.
+ */
 export function register({ userDetails }: Fields, { database }: ServiceContext) {
   const { MemberKey, UserID, PrimaryActivityKey, SecondaryActivityKey } = fieldsOf(userDetails);
   const [child, userId] = [textOf(MemberKey), textOf(UserID)];

@@ -6,7 +6,7 @@ import { clubCurrency } from '../payments/price.ts';
 import { kidsLoginPath, kidsLogins } from './logins.ts';
 import { clubIn, feeOf, kidsSubscription } from './subscriptions.ts';
 
-/** Subscribes at once where that costs nothing, and else leads to the card page. */
+/** Subscribes at once if that's free. Otherwise, opens the card page. */
 export const subscribeToKidsApp: Endpoint = (request, context) => {
   const { database } = context;
   const order = fieldsOf(request.body);
@@ -23,11 +23,11 @@ export const subscribeToKidsApp: Endpoint = (request, context) => {
 export const cancelKidsSubscription: Endpoint = ({ pathParams }, { database }) => {
   const [setup, subscription] = pathParams;
   const logins = Object.entries(kidsLogins(database));
-  const held = logins.find(
+  const match = logins.find(
     ([, { SubscriptionStatus: status }]) =>
       status?.QvkidsLoginSetupKey === setup && status?.SubscriptionKey === subscription,
   );
-  if (!held) return badRequest("We can't find this subscription.");
-  database.write(`${kidsLoginPath(held[0])}/SubscriptionStatus`, null);
+  if (!match) return badRequest("We can't find this subscription.");
+  database.write(`${kidsLoginPath(match[0])}/SubscriptionStatus`, null);
   return ok(true);
 };

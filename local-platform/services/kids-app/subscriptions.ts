@@ -67,7 +67,7 @@ export function clubIn(order: Fields, database: RecordTree): string {
   return clubs.find((club) => memberName(database, club, child) !== child) ?? '';
 }
 
-/** What the chosen kind of subscription costs. */
+/** The price of the chosen subscription. */
 export function feeOf(order: Fields, database: RecordTree): number | string {
   const { MonthlyFeeAmount, YearlyFeeAmount } = offerOf(database, clubIn(order, database)) ?? {};
   return (optionOf(order) === 1 ? MonthlyFeeAmount : YearlyFeeAmount) ?? 0;

@@ -5,7 +5,10 @@ import { memberName } from '../people.ts';
 import { invitationResponses } from './match-response.ts';
 import { getMatch, getOpenMatch, matchPath, playersOf, type StoredMatch } from './match-store.ts';
 
-/** Who is invited gets a message with which to accept. Who names only themselves asks the host. */
+/**
+ * Invited players get a notification with a link to accept. Players who ask to join invite
+ * themselves, and the host gets the notification.
+ */
 function invite(
   id: string,
   sender: string,
@@ -15,7 +18,7 @@ function invite(
   const { database, mailbox } = context;
   const match = getOpenMatch(database, id);
   const name = (key: string) => memberName(database, match.ParentClubKey, key);
-  const what = [match.ActivityName, match.VenueName, match.MatchStartDate]
+  const matchDetails = [match.ActivityName, match.VenueName, match.MatchStartDate]
     .filter(Boolean)
     .join(', ');
   for (const player of players) {
@@ -25,13 +28,13 @@ function invite(
       mailbox.push({
         to: name(match.CreatedBy),
         subject: `${name(sender)} would like to play`,
-        text: what,
+        text: matchDetails,
       });
     } else {
       mailbox.push({
         to: name(player),
         subject: `${name(sender)} has invited you to a match`,
-        text: what,
+        text: matchDetails,
         action: { label: 'Accept', path: `/invitation/${id}/${player}` },
       });
     }
@@ -42,7 +45,7 @@ export function hasInvitation({ Invitation }: StoredMatch, player: string): bool
   return (Invitation?.[player]?.InviteStatus ?? 3) < 2;
 }
 
-/** What the link in the message opens. */
+/** The page behind the link in the notification. */
 export const acceptInvitation: Endpoint = ({ pathParams }, { database }) => {
   const [id = '', player = ''] = pathParams;
   const match = database.read(matchPath(id)) as unknown as StoredMatch | null;
@@ -51,8 +54,8 @@ export const acceptInvitation: Endpoint = ({ pathParams }, { database }) => {
   return new Response(accepted ? 'See you at the match.' : 'This invitation has been cancelled.');
 };
 
-/** Who declines or is cancelled leaves the team as well. */
-function answerInvitation(
+/** Also removes the player from their team. */
+function changeInvitation(
   id: string,
   player: string,
   status: number,
@@ -60,7 +63,7 @@ function answerInvitation(
 ): void {
   const match = getOpenMatch(context.database, id);
   if (!hasInvitation(match, player)) throw new GraphQLError('This invitation is no longer open.');
-  const places = Object.entries(match.Team)
+  const teams = Object.entries(match.Team)
     .filter(([, team]) => playersOf(team).includes(player))
     .map(([team, { Players }]) => [
       `Team/${team}/Players`,
@@ -68,7 +71,7 @@ function answerInvitation(
     ]);
   context.database.merge(matchPath(id), {
     [`Invitation/${player}/InviteStatus`]: status,
-    ...Object.fromEntries(places),
+    ...Object.fromEntries(teams),
   });
 }
 
@@ -83,7 +86,7 @@ export const invitationFields: Resolvers = {
     invitationResponses(database, getMatch(database, textOf(fieldsOf(UserInput)['MatchId']))),
   inviteResponse({ InvitationResponseInput }, context) {
     const { MatchId, MemberKey, InviteStatus } = fieldsOf(InvitationResponseInput);
-    answerInvitation(textOf(MatchId), textOf(MemberKey), Number(InviteStatus), context);
+    changeInvitation(textOf(MatchId), textOf(MemberKey), Number(InviteStatus), context);
     return 'Success';
   },
 };

@@ -8,12 +8,14 @@ import { matchesOf, playersOf } from './match-store.ts';
 
 const points = { won: 10, played: 2 };
 
-/** Where a club's age categories lie. */
 export function ageCategoriesPath(parentClub: string): string {
   return `LocalPlatform/AgeCategory/${parentClub}`;
 }
 
-/** Everybody who has played a match with a result, between these ages. Equal points share a rank. */
+/**
+ * Ranks the players in this age range who have played a match with a result. Players with equal
+ * points share a rank.
+ */
 function ladder(database: RecordTree, parentClub: string, from: number, to: number) {
   const played = new Map<string, { Points: number; TotalMatches: number; last: string }>();
   for (const [, { Team, Result, MatchStartDate }] of matchesOf(database, parentClub)) {

@@ -26,7 +26,7 @@ export function matchResponse(database: RecordTree, id: string, match: StoredMat
   };
 }
 
-/** The open places of a team are missing. */
+/** Leaves out a team's open positions. */
 export function teamResponses(database: RecordTree, match: StoredMatch): MatchTeam[] {
   return Object.entries(match.Team).map(([Id, team]) => ({
     Id,
@@ -38,7 +38,7 @@ export function teamResponses(database: RecordTree, match: StoredMatch): MatchTe
       InviteStatus: match.Invitation?.[player]?.InviteStatus ?? 1,
       InviteType: 0,
       ParticipationStatus: 0,
-      User: playerAnswer(database, match, player),
+      User: playerResponse(database, match, player),
     })),
   }));
 }
@@ -53,11 +53,11 @@ export function invitationResponses(
     InviteStatus,
     InviteType: 0,
     TotalPoints: 0,
-    User: playerAnswer(database, match, player),
+    User: playerResponse(database, match, player),
   }));
 }
 
-function playerAnswer(
+function playerResponse(
   database: RecordTree,
   { ParentClubKey }: StoredMatch,
   FirebaseKey: string,

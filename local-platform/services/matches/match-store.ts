@@ -2,11 +2,11 @@ import type { RecordTree } from '../../database/record-tree.ts';
 import { fieldsOf } from '../fields.ts';
 import { GraphQLError } from '../graphql-operation.ts';
 
-/** A match as the server keeps it. People stand in it by their member keys. */
+/** Players are stored by their member keys. */
 export type StoredMatch = {
   readonly ParentClubKey: string;
   readonly CreatedAt: number;
-  /** Its host. */
+  /** The host. */
   readonly CreatedBy: string;
   readonly ActivityName: string;
   readonly MatchType: number;
@@ -16,7 +16,7 @@ export type StoredMatch = {
   readonly VenueName: string;
   readonly Details: string;
   readonly MatchStartDate: string;
-  /** Not when it was deleted. Its result still counts then. */
+  /** False once the match is deleted. Its result still counts. */
   readonly IsActive: boolean;
   readonly Team: Readonly<Record<string, StoredTeam>>;
   /** By the player's key. */
@@ -26,7 +26,7 @@ export type StoredMatch = {
 
 type StoredTeam = {
   readonly TeamName: string;
-  /** In the order of their places. */
+  /** In the order of their positions. */
   readonly Players?: readonly string[];
 };
 
@@ -49,7 +49,7 @@ export function matchPath(id: string): string {
   return `${root}/${id}`;
 }
 
-/** The club's matches by their ids, also deleted ones. */
+/** The club's matches with their ids, including deleted ones. */
 export function matchesOf(database: RecordTree, parentClub: string): [string, StoredMatch][] {
   const all = Object.entries(fieldsOf(database.read(root))) as [string, StoredMatch][];
   return all.filter(([, { ParentClubKey }]) => ParentClubKey === parentClub);
@@ -61,7 +61,7 @@ export function getMatch(database: RecordTree, id: string): StoredMatch {
   return match;
 }
 
-/** One that can still change. */
+/** Fails if the match already has a result. */
 export function getOpenMatch(database: RecordTree, id: string): StoredMatch {
   const match = getMatch(database, id);
   if (match.Result) throw new GraphQLError('The result of this match has already been published.');
@@ -76,7 +76,7 @@ export function teamIds(match: string): readonly [string, string] {
   return [`A${match}`, `B${match}`];
 }
 
-/** Two teams, in the first of which the host has a place. */
+/** The host is in the first of the two teams. */
 export function newMatch(
   id: string,
   match: Omit<StoredMatch, 'Team' | 'Invitation' | 'Result' | 'IsActive'>,

@@ -14,28 +14,28 @@ beforeEach(async () => {
 });
 afterEach(() => platform.close());
 
-/** The answer, or why the server refuses. */
-async function ask<Answer>(operation: string, given: unknown, selection = ''): Promise<Answer> {
+/** Returns the result, or the server's error message. */
+async function ask<Result>(operation: string, input: unknown, selection = ''): Promise<Result> {
   const [kind, field, argument] = operation.split(' ');
   const body = JSON.stringify({
-    query: `${kind} ${field}($given: Input!) { ${field}(${argument}: $given) ${selection} }`,
-    variables: { given },
+    query: `${kind} ${field}($input: Input!) { ${field}(${argument}: $input) ${selection} }`,
+    variables: { input },
   });
-  const answer = await fetch(`${platform.origin}/graphql`, { method: 'POST', body });
-  const { data, errors } = (await answer.json()) as never;
+  const response = await fetch(`${platform.origin}/graphql`, { method: 'POST', body });
+  const { data, errors } = (await response.json()) as never;
   return errors ? errors[0]['message'] : data[field!];
 }
 
-const fetched = (MemberKey: string, FetchType: 3 | 6) =>
+const fetchMatches = (MemberKey: string, FetchType: 3 | 6) =>
   ask<MatchRecord[]>(
     'query fetchMatches fetchMatchesInput',
     { ParentClubKey: parentClub, MemberKey, FetchType },
     `{ Id ResultStatus MatchTitle Hosts { firebaseKey } Result { ResultDetails Winner { Id } }
       Teams { Id Participants { User { FirebaseKey } } } }`,
   );
-const titled = async (title: string, member: string, type: 3 | 6 = 6) =>
-  (await fetched(member, type)).find(({ MatchTitle }) => MatchTitle === title);
-const placed = (match: MatchRecord | undefined) =>
+const findMatch = async (title: string, member: string, type: 3 | 6 = 6) =>
+  (await fetchMatches(member, type)).find(({ MatchTitle }) => MatchTitle === title);
+const playersByTeam = (match: MatchRecord | undefined) =>
   match?.Teams?.map(({ Participants }) => Participants!.map(({ User }) => User!.FirebaseKey));
 
 const create = (MatchTitle: string, change: object = {}) =>
@@ -57,7 +57,7 @@ const create = (MatchTitle: string, change: object = {}) =>
   );
 const invite = (MatchId: string, Users: string[], InvitedBy: string = sam) =>
   ask('mutation invitePlayers InvitationInput', { MatchId, InvitedBy, Users });
-const place = (MatchId: string, team: string, ...Players: string[]) =>
+const setTeam = (MatchId: string, team: string, ...Players: string[]) =>
   ask('mutation updateTeam ModifyTeamDetailsInput', { MatchId, TeamId: team, Players }, '{ TeamName }'); // prettier-ignore
 const publish = (MatchId: string, WinnerId: string) =>
   ask(
@@ -82,47 +82,47 @@ const points = async (firstName: string) =>
     )
   ).find(({ FirstName }) => FirstName === firstName)!.Points!;
 
-it('takes a match from its creation to the ladder', async () => {
+it('creates a match, publishes its result and updates the ladder', async () => {
   const { Id, Activity } = await create('Rematch');
   expect(Activity).toEqual({ ActivityName: 'Tennis' });
-  expect(placed(await titled('Rematch', priya))).toEqual([[sam], []]);
+  expect(playersByTeam(await findMatch('Rematch', priya))).toEqual([[sam], []]);
 
   await invite(Id, [priya, daniel]);
   const { action } = platform.mailbox.messages().find(({ to }) => to === 'Priya Nair')!;
   await fetch(platform.origin + action!.path);
   expect(await statuses(Id)).toEqual([1, 1, 0]);
 
-  const [, other] = (await titled('Rematch', sam))!.Teams!;
-  await place(Id, other!.Id, priya);
+  const [, other] = (await findMatch('Rematch', sam))!.Teams!;
+  await setTeam(Id, other!.Id, priya);
   const [before, lost] = [await points('Priya'), await points('Sam')];
   expect(await publish(Id, other!.Id)).toEqual({ ResultStatus: 1 });
-  expect(await titled('Rematch', priya, 3)).toMatchObject({
+  expect(await findMatch('Rematch', priya, 3)).toMatchObject({
     Result: { Winner: { Id: other!.Id } },
   });
   expect([await points('Priya'), await points('Sam')]).toEqual([before + 10, lost + 2]);
   expect(await publish(Id, other!.Id)).toBe('The result of this match has already been published.');
 });
 
-it('shows a private match only to those who are invited', async () => {
-  expect(await titled('Return match', sam)).toBeDefined();
-  expect(await titled('Return match', daniel)).toBeUndefined();
+it('shows a private match only to invited players', async () => {
+  expect(await findMatch('Return match', sam)).toBeDefined();
+  expect(await findMatch('Return match', daniel)).toBeUndefined();
 });
 
-it('gives a place to invited players, once, and takes it with the invitation', async () => {
-  const { Id, Teams } = (await titled('Doubles under the lights', sam))!;
+it('lets only invited players into a team, and removes them with their invitation', async () => {
+  const { Id, Teams } = (await findMatch('Doubles under the lights', sam))!;
   const [one, other] = Teams!.map((team) => team.Id) as [string, string];
-  const refused = "These players can't play in this team.";
-  expect(await place(Id, other, ivo, daniel)).toBe(refused);
-  expect(await place(Id, other, ivo, priya)).toBe(refused);
-  expect(await place(Id, other, ivo, nia, helen)).toBe(refused);
-  expect(await place(Id, other, ivo, helen)).toEqual({ TeamName: 'Team B' });
-  expect(await place(Id, one)).toEqual({ TeamName: 'Team A' });
+  const error = "These players can't play in this team.";
+  expect(await setTeam(Id, other, ivo, daniel)).toBe(error);
+  expect(await setTeam(Id, other, ivo, priya)).toBe(error);
+  expect(await setTeam(Id, other, ivo, nia, helen)).toBe(error);
+  expect(await setTeam(Id, other, ivo, helen)).toEqual({ TeamName: 'Team B' });
+  expect(await setTeam(Id, one)).toEqual({ TeamName: 'Team A' });
   const cancelled = { MatchId: Id, MemberKey: helen, InviteStatus: 3 };
   expect(await ask('mutation inviteResponse InvitationResponseInput', cancelled)).toBe('Success');
-  expect(placed(await titled('Doubles under the lights', sam))).toEqual([[], [ivo]]);
+  expect(playersByTeam(await findMatch('Doubles under the lights', sam))).toEqual([[], [ivo]]);
 });
 
-it('has a ladder of fifty, whose best come first', async () => {
+it('returns a ladder of 50 players, best first', async () => {
   const ladder = await ask<HeadToHeadRow[]>(
     'query getHeadToHead headToHeadInput',
     { ParentClubKey: parentClub, LadderType: 2 },
@@ -135,11 +135,11 @@ it('has a ladder of fifty, whose best come first', async () => {
   );
 });
 
-it('keeps the points of a match that was deleted', async () => {
-  const { Id } = (await titled('Club night', sam))!;
+it('keeps the points of a deleted match', async () => {
+  const { Id } = (await findMatch('Club night', sam))!;
   const before = await points('Ivo');
   await ask('mutation deleteMatch deleteMatchInput', { ParentClubKey: parentClub, MatchId: Id });
-  expect(await titled('Club night', sam)).toBeUndefined();
+  expect(await findMatch('Club night', sam)).toBeUndefined();
   expect(await points('Ivo')).toBe(before);
   expect(await publish(Id, 'any')).toBe('This match no longer exists.');
 });

@@ -17,16 +17,16 @@ import {
   type StoredMatch,
 } from './match-store.ts';
 
-/** Days for which a match with a result stays in everybody's list. */
-const NEWS = 14;
+/** Days for which a match with a result stays in everyone's list. */
+const RESULT_DAYS = 14;
 
 function isListed(match: StoredMatch, member: string): boolean {
   const day = calendarDay(match.MatchStartDate) ?? today();
-  const isNew = !match.Result || daysBetween(day, today()) <= NEWS;
+  const isNew = !match.Result || daysBetween(day, today()) <= RESULT_DAYS;
   return isNew && (match.MatchVisibility === 0 || Object.hasOwn(match.Invitation ?? {}, member));
 }
 
-/** Also when nobody has published its result yet. */
+/** Includes past matches without a published result. */
 function isPlayedBy(match: StoredMatch, member: string): boolean {
   const isOver = match.Result || (calendarDay(match.MatchStartDate) ?? '') < today();
   return !!isOver && Object.values(match.Team).some((team) => playersOf(team).includes(member));
@@ -61,7 +61,7 @@ function activityName(database: RecordTree, parentClub: string, activity: string
   return textOf(names.find(Boolean));
 }
 
-/** A place goes to somebody with an invitation, and to nobody twice. */
+/** Only invited players can be in a team, and nobody can be in both teams. */
 function updateTeam(database: RecordTree, sent: Fields) {
   const [id, teamId] = [textOf(sent['MatchId']), textOf(sent['TeamId'])];
   const match = getOpenMatch(database, id);
@@ -73,9 +73,9 @@ function updateTeam(database: RecordTree, sent: Fields) {
     .flatMap(([, other]) => playersOf(other));
   const mayPlay = (player: string) =>
     !others.includes(player) && (match.Invitation?.[player]?.InviteStatus ?? 3) < 2;
-  const places = match.MatchType === 0 ? 1 : 2;
+  const teamSize = match.MatchType === 0 ? 1 : 2;
   if (
-    players.length > places ||
+    players.length > teamSize ||
     new Set(players).size < players.length ||
     !players.every(mayPlay)
   ) {
@@ -100,15 +100,14 @@ function publish(database: RecordTree, sent: Fields) {
   return { ...Result, ResultStatus: 1, PublishedByApp: 1 };
 }
 
-/** All that the match pages ask the server for. */
 export const matchFields: Resolvers = {
   ...ladderFields,
   ...invitationFields,
   fetchMatches({ fetchMatchesInput }, { database }) {
     const { ParentClubKey, MemberKey, FetchType } = fieldsOf(fetchMatchesInput);
-    const isAskedFor = FetchType === 3 ? isPlayedBy : isListed;
+    const isIncluded = FetchType === 3 ? isPlayedBy : isListed;
     return matchesOf(database, textOf(ParentClubKey))
-      .filter(([, match]) => match.IsActive && isAskedFor(match, textOf(MemberKey)))
+      .filter(([, match]) => match.IsActive && isIncluded(match, textOf(MemberKey)))
       .map(([id, match]) => matchResponse(database, id, match));
   },
   getAllClubVenues: ({ ParentClub }, { database }) => venuesOf(database, textOf(ParentClub)),

@@ -4,14 +4,14 @@ import { fieldsOf } from '../fields.ts';
 import { ok } from '../nest/responses.ts';
 import { activeMemberships, subscriptionPath, venueFromRequest } from './membership-records.ts';
 
-/** What each member of a family holds, and who holds it together with them. */
+/** Returns each family member's memberships, and who shares them. */
 export const membershipInfo: Endpoint = ({ query }, { database }) => {
   const venue = venueFromRequest(Object.fromEntries(query));
   const keys = (query.get('memberKeys') ?? '').split(',').filter(Boolean);
   const held = keys.map((member) => [member, activeMemberships(database, venue, member)] as const);
 
-  const everybody = Object.keys(fieldsOf(database.read(assignedMembershipsPath(venue, ''))));
-  const ofEverybody = everybody.flatMap((member) => activeMemberships(database, venue, member));
+  const allMembers = Object.keys(fieldsOf(database.read(assignedMembershipsPath(venue, ''))));
+  const allMemberships = allMembers.flatMap((member) => activeMemberships(database, venue, member));
   return ok({
     memberShipDetailsForMember: Object.fromEntries(
       held.map(([member, memberships]) => [
@@ -28,7 +28,7 @@ export const membershipInfo: Endpoint = ({ query }, { database }) => {
         .flatMap(([, memberships]) => memberships)
         .map(({ primaryMembershipKey }) => [
           primaryMembershipKey,
-          ofEverybody
+          allMemberships
             .filter((other) => other.primaryMembershipKey === primaryMembershipKey)
             .map(({ MemberKey, Key }) => ({ memberKey: MemberKey, membershipAssignKey: Key })),
         ]),

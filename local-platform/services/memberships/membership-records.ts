@@ -10,7 +10,7 @@ import type { RecordTree } from '../../database/record-tree.ts';
 import { type Fields, fieldsOf, textOf } from '../fields.ts';
 import { setupOf } from './membership-types.ts';
 
-/** The venue that a request or an order names. Not every request spells the parent club alike. */
+/** Requests don't all spell the parent club's field in the same way. */
 export function venueFromRequest({ clubKey, parentClubKey, parentclubKey, parentCLubKey }: Fields) {
   return {
     clubKey: textOf(clubKey),
@@ -22,12 +22,12 @@ export function membershipPath(venue: VenueKeys, member: string, key: string): s
   return `${assignedMembershipsPath(venue, member)}/${key}`;
 }
 
-/** Where it is noted that a card pays a membership month by month. */
+/** Contains `true` if a card pays for the membership every month. */
 export function subscriptionPath(member: string, key: string): string {
   return `LocalPlatform/MembershipSubscription/${member}/${key}`;
 }
 
-/** The active memberships of a member; first the one that lasts longest. */
+/** The one that lasts longest comes first. */
 export function activeMemberships(
   database: RecordTree,
   venue: VenueKeys,
@@ -40,7 +40,6 @@ export function activeMemberships(
     .sort((one, other) => other.Validity - one.Validity || other.CreationDate - one.CreationDate);
 }
 
-/** Whether the membership can be paid for the time after its end. */
 export function canRenew(
   database: RecordTree,
   venue: VenueKeys,

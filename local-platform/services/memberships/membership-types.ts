@@ -12,7 +12,7 @@ import { decimal, differenceText, moneyText, totalText } from '../../../src/club
 import type { MembershipDiscount } from '../../../src/services/web/nest/nest-membership.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 
-/** A type of membership with the fields that only this platform reads from its record. */
+/** Includes the fields that only the platform reads. */
 export interface StoredType extends MembershipType {
   readonly MinNoOfMember: number;
   readonly MaxNoOfMember: number;
@@ -24,12 +24,12 @@ export function setupOf(database: RecordTree, venue: VenueKeys): MembershipSetup
   return (database.read(membershipSetupPath(venue)) ?? {}) as object as MembershipSetup;
 }
 
-/** What the venue sells, with all that members read about it. */
+/** The types that the venue sells, with their descriptions. */
 export function getMembershipTypes(database: RecordTree, venue: VenueKeys): MembershipSetupEntry[] {
-  return described(setupOf(database, venue));
+  return withDescriptions(setupOf(database, venue));
 }
 
-/** A type that somebody holds, also when it isn't sold any more. */
+/** Also finds types that are no longer sold, because some members still have them. */
 export function getMembershipType(
   database: RecordTree,
   venue: VenueKeys,
@@ -37,10 +37,10 @@ export function getMembershipType(
 ): MembershipSetupEntry | undefined {
   const setup = setupOf(database, venue);
   const type = setup.Setup?.[key];
-  return type && described({ ...setup, Setup: { [key]: { ...type, IsActive: true } } })[0];
+  return type && withDescriptions({ ...setup, Setup: { [key]: { ...type, IsActive: true } } })[0];
 }
 
-function described(setup: MembershipSetup): MembershipSetupEntry[] {
+function withDescriptions(setup: MembershipSetup): MembershipSetupEntry[] {
   return typesOnSale(setup).map((entry) => {
     const type = setup.Setup![entry.SetupKey] as StoredType;
     const { MinNoOfMember, MaxNoOfMember, Description, ActivityCode } = type;
@@ -48,20 +48,18 @@ function described(setup: MembershipSetup): MembershipSetupEntry[] {
   });
 }
 
-/** What the venue takes off a price. */
 export function discountsOn(payment: TimePayment | undefined): MembershipDiscount[] {
   const { Value, absDiscount, percentDiscount } = payment ?? {};
-  const share = decimal(Value)
+  const percentAmount = decimal(Value)
     ?.times(decimal(percentDiscount) ?? 0)
     .div(100);
   const discounts = [
     { name: 'Club discount', value: Number(absDiscount ?? 0) },
-    { name: `${percentDiscount}% off`, value: Number(moneyText(share ?? 0)) },
+    { name: `${percentDiscount}% off`, value: Number(moneyText(percentAmount ?? 0)) },
   ];
   return discounts.filter(({ value }) => value > 0);
 }
 
-/** What a membership costs when it is paid in this way now. */
 export function priceAfterDiscounts(payment: TimePayment | undefined): string {
   return differenceText(payment?.Value, totalText(discountsOn(payment).map(({ value }) => value)));
 }

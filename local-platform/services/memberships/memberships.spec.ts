@@ -23,12 +23,12 @@ beforeEach(async () => {
 });
 afterEach(() => platform.close());
 
-const answerOf = async (path: string, request?: RequestInit) =>
+const fetchJson = async (path: string, request?: RequestInit) =>
   (await fetch(platform.origin + path, request)).json();
 const ask = (path: string, query: Record<string, string>) =>
-  answerOf(`/nest/membership/${path}?${new URLSearchParams(query)}`);
+  fetchJson(`/nest/membership/${path}?${new URLSearchParams(query)}`);
 const send = (path: string, body: object) =>
-  answerOf(path, {
+  fetchJson(path, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify(body),
@@ -38,7 +38,7 @@ const venue = (clubKey: string) => ({ clubKey, parentClubKey: parentClub });
 const info = async (members: readonly string[], clubKey: string = riverside) =>
   (await ask('membershipinfo', { memberKeys: members.join(), ...venue(clubKey) })).data;
 
-/** The only member of a family, with the order that the app sends for the membership. */
+/** The order that the app sends for a member's membership. */
 async function orderOf(member: string, clubKey: string, amount: string) {
   const people = membersOf({ $key: member, ParentClubKey: parentClub, ClubKey: clubKey } as never);
   const [holder] = withMemberships(people, await info([member], clubKey)) as MembershipHolder[];
@@ -53,7 +53,7 @@ async function orderOf(member: string, clubKey: string, amount: string) {
 }
 
 const checkout = (order: object) =>
-  answerOf('/nest/membership/createPaymentSession', {
+  fetchJson('/nest/membership/createPaymentSession', {
     method: 'POST',
     headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
     body: formEncoded(order),
@@ -64,7 +64,7 @@ const pay = async (id: string) => {
   return (await fetch(page, { method: 'POST', body: card })).text();
 };
 
-it('says what a family holds, and who holds it together', async () => {
+it("returns a family's memberships, and who shares them", async () => {
   const { memberShipDetailsForMember: held, primaryMemberShipDetails } = await info([
     sam,
     anastasia,
@@ -79,7 +79,7 @@ it('says what a family holds, and who holds it together', async () => {
   expect(group.map(({ memberKey }: { memberKey: string }) => memberKey)).toEqual([sam, mia, leo]);
 });
 
-it('takes the payment of a membership once', async () => {
+it('takes the payment for a membership only once', async () => {
   const warn = vi.spyOn(console, 'warn');
   const order = await orderOf(daniel, riverside, '177.5');
   const { data } = await checkout(order);
@@ -90,7 +90,7 @@ it('takes the payment of a membership once', async () => {
   expect(warn).not.toHaveBeenCalled();
 });
 
-it('renews a membership that ends soon, for a year and once', async () => {
+it('renews a membership that ends soon for a year, but not twice', async () => {
   const order = await orderOf(helen, parkLane, '177.50');
   const { Validity } = (await info([helen], parkLane)).memberShipDetailsForMember[helen][0];
   await pay((await checkout(order)).data.sessionId);
@@ -103,7 +103,7 @@ it('renews a membership that ends soon, for a year and once', async () => {
   expect(await checkout(order)).toMatchObject({ status: 400 });
 });
 
-it('gives a monthly membership from the chosen month on, and lets a card pay it once', async () => {
+it('starts a monthly membership in the chosen month, and accepts only one card for it', async () => {
   const { data: months } = await ask('monthlymembershipmonths', venue(riverside));
   expect(months).toHaveLength(6);
   const assign = (memberKeys: string[], startMonth?: object) =>
@@ -116,10 +116,14 @@ it('gives a monthly membership from the chosen month on, and lets a card pay it 
     message: 'Mia Hartley already has a membership.',
   });
   expect(await assign([jonas], { ...months[2], isSelect: true })).toMatchObject({ status: 200 });
-  const [given] = (await info([jonas])).memberShipDetailsForMember[jonas];
-  expect(given).toMatchObject({ IsPaid: false, EmailID: 'expired@club.example', ParentKey: lena });
+  const [assigned] = (await info([jonas])).memberShipDetailsForMember[jonas];
+  expect(assigned).toMatchObject({
+    IsPaid: false,
+    EmailID: 'expired@club.example',
+    ParentKey: lena,
+  });
 
-  const key = given.MembershipAssignedKey;
+  const key = assigned.MembershipAssignedKey;
   const amounts = { membershipAssignedKey: key, memberKey: jonas, ...venue(riverside) };
   expect((await ask('paymentamountinformation', amounts)).data).toMatchObject({
     ...{ amountToBePaidDirectly: 11, adminFees: 2.5 },
@@ -137,7 +141,7 @@ it('gives a monthly membership from the chosen month on, and lets a card pay it 
   expect(await subscribe()).toMatchObject({ status: 400 });
 });
 
-it('names the discounts of a type and the account that takes it', async () => {
+it("returns a type's discounts and its card account", async () => {
   const discounts = (setupKey: string, paymentOptiuonType: string) =>
     ask('discount', { paymentOptiuonType, setupKey, ...venue(riverside) });
   expect((await discounts('-DemoMembership2Fami', 'Yearly')).data).toEqual([

@@ -32,7 +32,7 @@ import {
 import { getMembershipType, setupOf } from './membership-types.ts';
 
 interface OfferedMonth extends Required<StartMonth> {
-  /** Epoch milliseconds of its first day. */
+  /** Noon on the first day, in epoch milliseconds. */
   readonly from: number;
 }
 
@@ -40,14 +40,14 @@ interface OfferedMonth extends Required<StartMonth> {
 export const startMonths: Endpoint = () => ok(offeredMonths(new Date()));
 
 function offeredMonths(today: Date): OfferedMonth[] {
-  return Array.from({ length: 6 }, (_, later) => {
-    const from = firstOfMonth(today, later);
+  return Array.from({ length: 6 }, (_, monthsLater) => {
+    const from = firstOfMonth(today, monthsLater);
     const monthWithYear = dateText(from, 'MMM-YYYY')!;
     return { label: monthWithYear.replace('-', ' '), monthWithYear, from };
   });
 }
 
-/** Gives members a membership that a card is to pay month by month. */
+/** Gives members a monthly membership. They pay for it through `subscribeMonthly`. */
 export const assignMonthly: Endpoint = ({ body }, { database }) => {
   const order = fieldsOf(body);
   const venue = venueFromRequest(order);
@@ -58,7 +58,7 @@ export const assignMonthly: Endpoint = ({ body }, { database }) => {
     ? months.find((month) => month.monthWithYear === monthWithYear)
     : months[0];
   const keys = Object.values(fieldsOf(order['memberKeys'])).map(textOf);
-  const people = keys.map((key) => memberAt(database, venue, key, textOf(order['email'])));
+  const people = keys.map((key) => getMember(database, venue, key, textOf(order['email'])));
   if (!type?.TimePayments.some(({ Label }) => Label === 'Monthly')) {
     return badRequest("This membership can't be paid monthly.");
   }
@@ -82,7 +82,7 @@ export const assignMonthly: Endpoint = ({ body }, { database }) => {
   return ok(true);
 };
 
-/** A monthly membership whose months up to today are paid, or none where no card pays it yet. */
+/** `SubscriptionDetails` has the months so far. By default, it has only the first one, unpaid. */
 export function monthlyMembership(
   member: MemberWithMembership,
   type: MembershipSetupEntry,
@@ -98,7 +98,7 @@ export function monthlyMembership(
   };
 }
 
-/** What a card pays at once and later. */
+/** What a card pays now, and then each month. */
 export const monthlyAmounts: Endpoint = ({ query }, { database }) => {
   const venue = venueFromRequest(Object.fromEntries(query));
   const membership = activeMemberships(database, venue, query.get('memberKey') ?? '').find(
@@ -116,7 +116,7 @@ export const monthlyAmounts: Endpoint = ({ query }, { database }) => {
   });
 };
 
-/** Takes the first payment of a card that pays the months to come, too. */
+/** Takes the first payment. From then on, the card pays every month. */
 export const subscribeMonthly: Endpoint = ({ body }, context) => {
   const { database } = context;
   const order = fieldsOf(body);
@@ -150,7 +150,7 @@ export const subscribeMonthly: Endpoint = ({ body }, context) => {
   }
   const { parentClubKey: parentClub } = venue;
   const total = totalText([first.Amount, first.AdminFees]);
-  const bill = {
+  const invoice = {
     parentClub,
     payer: contactOf(database, parentClub, payerFor(database, parentClub, first.MemberKey)),
     orderNumber: '',
@@ -162,11 +162,11 @@ export const subscribeMonthly: Endpoint = ({ body }, context) => {
     charge: '0.00',
     total,
   };
-  sendReceipt({ ...receiptOf(bill, 'Online') }, context);
+  sendReceipt({ ...receiptOf(invoice, 'Online') }, context);
   return ok(true);
 };
 
-function memberAt(
+function getMember(
   database: RecordTree,
   venue: ReturnType<typeof venueFromRequest>,
   key: string,
@@ -185,6 +185,6 @@ function personPath(
   return `Member/${parentClubKey}/${clubKey}/${key}`;
 }
 
-function firstOfMonth(day: Date, later: number): number {
-  return new Date(day.getFullYear(), day.getMonth() + later, 1, 12).getTime();
+function firstOfMonth(day: Date, monthsLater: number): number {
+  return new Date(day.getFullYear(), day.getMonth() + monthsLater, 1, 12).getTime();
 }

@@ -12,7 +12,7 @@ import {
 } from './membership-records.ts';
 import { getMembershipType, priceAfterDiscounts } from './membership-types.ts';
 
-/** Memberships that are due, and such as end soon and are renewed. */
+/** Payments for new memberships, and for renewing those that end soon. */
 export const membershipPayment: PaymentHandler = {
   validate(order, { database }) {
     const venue = venueFromRequest(order);
@@ -49,7 +49,7 @@ export const membershipPayment: PaymentHandler = {
     const [{ fees } = { fees: '0' }] = purchases;
     const owed = totalText([...purchases.map(({ price }) => price), fees]);
     if (owed !== moneyText(amount)) {
-      console.warn(`Amounts disagree for memberships: the card paid ${amount}, they cost ${owed}`);
+      console.warn(`Amount mismatch for memberships: card ${amount}, memberships ${owed}`);
     }
     for (const membership of purchases.flatMap(({ held }) => held)) {
       if (!membership) continue;
@@ -63,7 +63,7 @@ export const membershipPayment: PaymentHandler = {
   },
 };
 
-/** What an order pays for, with the members' records as they stand. */
+/** The memberships that an order pays for, with their current records. */
 function purchasesIn(order: Fields, database: RecordTree) {
   const venue = venueFromRequest(order);
   return Object.values(fieldsOf(order['memberShipInfo'])).map((sent) => {
@@ -85,7 +85,7 @@ function purchasesIn(order: Fields, database: RecordTree) {
   });
 }
 
-/** The membership that follows a renewed one on its end. */
+/** The next membership, which lasts for a year after the renewed one. */
 function nextYear({ MemberKey: _, Key: _key, ...membership }: HeldMembership) {
   const end = new Date(membership.Validity);
   return {
@@ -93,7 +93,7 @@ function nextYear({ MemberKey: _, Key: _key, ...membership }: HeldMembership) {
     CreationDate: Date.now(),
     Updationdate: Date.now(),
     IsRenewed: 'NotRenewed',
-    // Another group than the old one, with the same members.
+    // A new group with the same members.
     primaryMembershipKey: membership.primaryMembershipKey + 1,
     Validity: end.setFullYear(end.getFullYear() + 1),
   };

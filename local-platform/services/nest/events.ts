@@ -10,13 +10,13 @@ export function captionPath(parentClub: string): string {
   return `LocalPlatform/EventCaption/${parentClub}`;
 }
 
-/** Answers the captions themselves. */
+/** The response is the captions themselves, without `ok`. */
 const caption: Endpoint = ({ body }, { database }) => ({
   body: database.read(captionPath(textOf(fieldsOf(body)['ParentClubKey']))) ?? {},
 });
 
-/** The events that aren't over, the soonest first. Who has booked them stays with the club. */
-const eventsToCome: Endpoint = ({ body }, { database }) => {
+/** Events that haven't finished, earliest first. Leaves out who has booked them. */
+const upcomingEvents: Endpoint = ({ body }, { database }) => {
   const parentClub = textOf(fieldsOf(body)['parentCLubKey']);
   const records = Object.entries(fieldsOf(database.read(eventsPath(parentClub))));
   const events = records
@@ -30,7 +30,7 @@ const eventsToCome: Endpoint = ({ body }, { database }) => {
   return { body: { events } };
 };
 
-/** Answers the places themselves. */
+/** The response is the list itself, without `ok`. */
 const placeDetails: Endpoint = ({ body }, { database }) => ({
   body: geocode(fieldsOf(body)['clubList'], database),
 });
@@ -38,7 +38,7 @@ const placeDetails: Endpoint = ({ body }, { database }) => ({
 export const events: Endpoints = {
   'POST /events/getcaption': caption,
   'POST /events/getplacedetails': placeDetails,
-  'POST /events/history': eventsToCome,
+  'POST /events/history': upcomingEvents,
   'POST /events/eventPaymentsession': cardCheckout('events'),
   'POST /events/paybystripeconnect': bookFreeTickets,
 };

@@ -15,7 +15,9 @@ import { superadmin } from './superadmin.ts';
 import { turnament } from './turnament.ts';
 import { wallet } from './wallet.ts';
 
-/** The nest service: a file for each first part of its addresses, as the app has a class for it. */
+/**
+ * Each file has the endpoints that start with its name, like the app's classes for this service.
+ */
 export const nest: Endpoints = {
   ...superadmin,
   ...session,

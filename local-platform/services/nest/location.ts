@@ -3,7 +3,7 @@ import type { Endpoint, Endpoints } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
 import { ok } from './responses.ts';
 
-/** Where addresses are on the map. One that the map service doesn't find has no position. */
+/** `MapDetails` is null if the address can't be found. */
 export function geocode(addresses: unknown, database: RecordTree) {
   const positions = fieldsOf(database.read('LocalPlatform/Position'));
   return Object.values(fieldsOf(addresses))

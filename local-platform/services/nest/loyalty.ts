@@ -17,14 +17,15 @@ const loyaltyBalance: Endpoint = ({ pathParams: [member = ''] }, { database }) =
 const transactions: Endpoint = ({ pathParams: [member = ''] }, { database }) =>
   ok(historyOf(database, member).reverse());
 
-/** Puts the worth of all points into the member's wallet. */
+/** Converts all of a member's points into money in their wallet. */
 const convertToCash: Endpoint = ({ body }, { database }) => {
   const { TotalPoints, PrimaryMemberKey, ParentClubKey, ClubKey } = fieldsOf(
     fieldsOf(body)['loyaltyDetails'],
   );
   const [member, points] = [textOf(PrimaryMemberKey), Number(TotalPoints)];
-  const held = pointsOf(database, member);
-  if (!held || points !== held) return badRequest('Your points have changed. Please try again.');
+  const balance = pointsOf(database, member);
+  if (!balance || points !== balance)
+    return badRequest('Your points have changed. Please try again.');
   const setup = fieldsOf(
     database.read(
       loyaltySetupPath({ parentClubKey: textOf(ParentClubKey), clubKey: textOf(ClubKey) }),

@@ -5,11 +5,11 @@ import { addresses } from '../mail-addresses.ts';
 import { badRequest, ok } from './responses.ts';
 
 const notificationMail: Endpoint = ({ body }, { mailbox }) => {
-  const { ToEmail, CCEmail, Subject, Message, ReplyTo, ...asked } = fieldsOf(body);
+  const { ToEmail, CCEmail, Subject, Message, ReplyTo, ...options } = fieldsOf(body);
   if (!ToEmail) return badRequest('ToEmail is required');
   const text = stripHtml(textOf(Message));
   const copies =
-    asked['IsSendCopyToMember'] === 'true' ? Object.values(fieldsOf(asked['Members'])) : [];
+    options['IsSendCopyToMember'] === 'true' ? Object.values(fieldsOf(options['Members'])) : [];
   mailbox.mail({
     to: addresses(ToEmail, CCEmail, ...copies.map((member) => fieldsOf(member)['MemberEmail'])),
     subject: textOf(Subject).trim(),

@@ -13,7 +13,9 @@ import {
 } from '../memberships/monthly.ts';
 import { ok } from './responses.ts';
 
-/** The card account of the activity; for a type that belongs to none, that of the venue's first one. */
+/**
+ * The activity's card account. Memberships without an activity use the first account at the venue.
+ */
 const gateways: Endpoint = ({ query }, { database }) => {
   const { parentClubKey, clubKey } = venueFromRequest(Object.fromEntries(query));
   const code = query.get('activityCode');
@@ -42,7 +44,7 @@ const discounts: Endpoint = ({ query }, { database }) => {
   return ok(discountsOn(type?.TimePayments.find(({ Label }) => Label === option)));
 };
 
-/** Remembers of the members only which of their memberships are paid. */
+/** Leaves out the members' personal details, because the checkout is stored. */
 const checkout: Endpoint = (request, context) => {
   const order = fieldsOf(request.body);
   const memberShipInfo = Object.values(fieldsOf(order['memberShipInfo'])).map((purchase) => {

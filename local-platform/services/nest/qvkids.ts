@@ -16,7 +16,7 @@ const cardCustomer: Endpoint = ({ query }, { database }) => {
   return ok(ID === null ? null : { ID });
 };
 
-/** Makes the customer at the account that takes the activity's subscriptions. */
+/** Creates the member's customer at the card account for the activity's subscriptions. */
 const createCardCustomer: Endpoint = ({ body }, { database }) => {
   const sent = fieldsOf(body);
   const account = gatewayAccount(subscriptionMethods(database, sent)[0])?.UserId;
@@ -27,14 +27,14 @@ const createCardCustomer: Endpoint = ({ body }, { database }) => {
   return ok(true);
 };
 
-/** Answers the account itself. */
+/** The response is the account itself, without `ok`. */
 const cardConfiguration: Endpoint = () => ({ body: cardAccount });
 
-/** The club's offer of the kids' app, without data where it has none. */
+/** The club's fees for the kids' app, or null if it doesn't offer the app. */
 const offer: Endpoint = ({ pathParams: [parentClub = ''] }, { database }) =>
   ok(database.read(kidsAppSetupPath(parentClub)));
 
-/** Answers the login itself; no content for a child without one. */
+/** The response is the login itself, without `ok`. It is empty for a child without a login. */
 const loginStatus: Endpoint = ({ pathParams: [child = ''] }, { database }) => ({
   body: database.read(kidsLoginPath(child)) ?? {},
 });

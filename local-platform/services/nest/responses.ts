@@ -1,6 +1,6 @@
 import type { ServiceResponse } from '../endpoint.ts';
 
-/** The form of every answer of the nest service. */
+/** All responses of the nest service have this format. */
 export function ok(data: unknown, message = ''): ServiceResponse {
   return { body: { status: 200, type: 'SUCCESS', data, message } };
 }

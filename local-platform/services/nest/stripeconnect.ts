@@ -4,11 +4,13 @@ import { fieldsOf, textOf } from '../fields.ts';
 import { badRequest, ok } from './responses.ts';
 
 const cards: Endpoint = ({ query }, { database }) => {
-  const kept = fieldsOf(database.read(savedCardsPath(query.get('custmerID') ?? 'none')));
-  return ok({ data: Object.entries(kept).map(([id, card]) => ({ ...fieldsOf(card), id })) });
+  const saved = fieldsOf(database.read(savedCardsPath(query.get('custmerID') ?? 'none')));
+  return ok({ data: Object.entries(saved).map(([id, card]) => ({ ...fieldsOf(card), id })) });
 };
 
-/** A card is tried before it is kept. The customer's name is spelled so. */
+/**
+ * Saves only cards that can be charged. `custmerId` isn't a typo: the service spells it like this.
+ */
 const addCard: Endpoint = ({ body }, { database }) => {
   const { custmerId, source } = fieldsOf(body);
   const card = resolveCard(database, source);

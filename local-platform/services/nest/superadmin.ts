@@ -8,8 +8,8 @@ import { badRequest, ok } from './responses.ts';
 const parentClubPromotion: Endpoint = ({ query }, { database }) => {
   const banners = database.read(`LocalPlatform/Promotion/${query.get('parentclub') ?? ''}`);
   if (banners === null) return ok(null);
-  const { promotions, ...places } = fieldsOf(banners);
-  return ok({ ...places, promotions: Object.values(fieldsOf(promotions)) });
+  const { promotions, ...settings } = fieldsOf(banners);
+  return ok({ ...settings, promotions: Object.values(fieldsOf(promotions)) });
 };
 
 const venues: Endpoint = ({ query }, { database }) =>

@@ -9,8 +9,11 @@ import { paidParts } from './paid-parts.ts';
 import type { PaidItem, StoredSessionRequest } from './session-request.ts';
 
 /**
- * What a payment comes to as the card, the request, its items and the paid places have it, when they
- * disagree. The app reckons most of it, and a fault there would else show only in a club's accounts.
+ * Compares the charge with the request, its items and the amounts due for the places. Returns all
+ * four if they differ.
+ *
+ * The app works out most of these amounts. Without this check, a bug there would only show up in
+ * the club's accounts.
  */
 export function amountMismatch(
   database: RecordTree,
@@ -26,21 +29,21 @@ export function amountMismatch(
   const parts = items.flatMap((item) => paidParts(database, item));
   const owed = totalText(parts.map((part) => part?.AmountDue));
   const totals = {
-    'the card paid': charged,
-    'the request says': record.TotalAmount,
-    'its items make': total(items.flatMap(amountsOf)),
-    'the places owe': total([differenceText(owed, totalText(discounts))]),
+    card: charged,
+    request: record.TotalAmount,
+    items: total(items.flatMap(amountsOf)),
+    places: total([differenceText(owed, totalText(discounts))]),
   };
-  // Each discount may have been rounded by a penny.
+  // Rounding can change each discount by a penny.
   const isSame = (amount: Amount) =>
     decimal(differenceText(amount, charged))!.abs().times(100).lte(discounts.length);
   if (Object.values(totals).every(isSame)) return undefined;
   return Object.entries(totals)
-    .map(([who, amount]) => `${who} ${amount}`)
+    .map(([source, amount]) => `${source} ${amount}`)
     .join(', ');
 }
 
-/** Who pays several months at once gets a discount that only the total has. */
+/** Paying for several months at once gives a discount on the total, not on the items. */
 function discountOnMonths(database: RecordTree, items: readonly PaidItem[], sum: string): Amount {
   const months = items.filter(({ MonthlySessionKey }) => MonthlySessionKey);
   const session = months[0] && getSession(database, enrolmentKeysOf(months[0]));

@@ -5,7 +5,7 @@ import { DESK_DELAY_MS, simulateBillDesk } from './bill-desk.ts';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-it('notes a payment on the bill a while after the app has', () => {
+it('updates the bill some time after the app has recorded its payment', () => {
   const due = { IsPaid: 'Due' };
   const database = new RecordTree({
     Billing: { pc: { club: { sam: { balls: due, shirt: due } } } },

@@ -2,20 +2,20 @@ import type { BillPaymentRecord } from '../../../src/club/billing/bill-payment-r
 import type { RecordTree } from '../../database/record-tree.ts';
 import { fieldsOf } from '../fields.ts';
 
-/** Milliseconds after which the desk looks at what the app has noted. A real one has more to do. */
+/** Milliseconds until the club's office checks a payment. A real office takes longer. */
 export const DESK_DELAY_MS = 15_000;
 
-/** Plays the club's desk: the bills are its own, and it alone changes them when they are paid. */
+/** Simulates the club's office, which updates the bills. The app only records payments. */
 export function simulateBillDesk(database: RecordTree): void {
   database.onWrite((changed) => {
-    const noted = changed.filter(([root, , , , bill]) => root === 'Bill' && bill);
-    for (const path of new Set(noted.map((keys) => keys.slice(0, 5).join('/')))) {
-      setTimeout(() => noteOnBill(database, path), DESK_DELAY_MS);
+    const recorded = changed.filter(([root, , , , bill]) => root === 'Bill' && bill);
+    for (const path of new Set(recorded.map((keys) => keys.slice(0, 5).join('/')))) {
+      setTimeout(() => updateBill(database, path), DESK_DELAY_MS);
     }
   });
 }
 
-function noteOnBill(database: RecordTree, path: string): void {
+function updateBill(database: RecordTree, path: string): void {
   const { IsPaid, PaymentInfo } = fieldsOf(database.read(path)) as Partial<BillPaymentRecord>;
   if (!IsPaid || !PaymentInfo) return;
   const bills = `Billing/${PaymentInfo.ParentClubKey}/${PaymentInfo.ClubKey}`;

@@ -18,16 +18,16 @@ import type { PaymentHandler } from './payment-handler.ts';
 
 const kind = 'HolidayCamp';
 
-/** Places in holiday camps. The app has written one request for all that are paid together. */
+/** Places in holiday camps. Those that are paid together have one payment request. */
 export const campPayment: PaymentHandler = {
   validate(order, { database }) {
     const request = requestOf(order, database);
     if (!request) return "We can't find this payment.";
     for (const item of itemsOf(request)) {
       const place = database.read(copiesOf(item).member) as (Dues & { IsActive?: boolean }) | null;
-      const whose = `${item.CampName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
-      if (place?.IsActive !== true) return `${whose} isn't booked.`;
-      if (isPaidOrPending(place)) return `${whose} has already been paid.`;
+      const description = `${item.CampName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
+      if (place?.IsActive !== true) return `${description} isn't booked.`;
+      if (isPaidOrPending(place)) return `${description} has already been paid.`;
     }
     return undefined;
   },
@@ -44,7 +44,7 @@ export const campPayment: PaymentHandler = {
       lines: items.map((item) => ({
         description: item.CampName,
         forMember: memberName(database, ParentClubKey, item.MemberKey),
-        amount: leftOf(item),
+        amount: amountAfterDiscounts(item),
       })),
       charge: ExtraCharge,
       total: TotalAmount,
@@ -56,7 +56,7 @@ export const campPayment: PaymentHandler = {
   },
 };
 
-/** Notes a payment by card on the request and on the places that it pays. */
+/** Marks the request and its places as paid by card. */
 export function settleCamps(database: RecordTree, request: CampRequest, date = today()): void {
   const transaction = { TransactionNo: request.key, TransactionDate: date };
   const merges = [
@@ -80,8 +80,7 @@ function itemsOf({ record }: CampRequest): CampPaymentItem[] {
   return Object.values(record.CampDetails ?? {});
 }
 
-/** What is left of a place's fee after its discounts. */
-function leftOf({ CampFee, Discount = {} }: CampPaymentItem): string {
+function amountAfterDiscounts({ CampFee, Discount = {} }: CampPaymentItem): string {
   return Object.values(Discount).reduce(
     (left, { DiscountApplied }) => differenceText(left, DiscountApplied),
     totalText([CampFee]),

@@ -4,7 +4,7 @@ import {
 } from '../../../src/club/payment/request/payment-request.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 
-/** Notes on a payment request, and on each of the items in it, that the money has come. */
+/** Marks a payment request and each of its items as paid. */
 export function markPaid(
   database: RecordTree,
   request: Pick<KeyedPaymentRequest, 'kind' | 'key'>,

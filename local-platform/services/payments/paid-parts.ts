@@ -5,7 +5,7 @@ import { memberName } from '../people.ts';
 import { getPlace } from '../sessions/places.ts';
 import type { PaidItem } from './session-request.ts';
 
-/** What an item pays, as the club's records have it: a place, or a month, date or installments of it. */
+/** The records that an item pays for: a whole place, or a month, a date or installments of it. */
 export function paidParts(database: RecordTree, item: PaidItem): readonly (Dues | undefined)[] {
   const place = getPlace(database, enrolmentKeysOf(item));
   if (item.MonthlySessionKey) return [place?.MonthlySession?.[item.MonthlySessionKey]];
@@ -17,15 +17,15 @@ export function paidParts(database: RecordTree, item: PaidItem): readonly (Dues 
     .map(([, installment]) => installment);
 }
 
-/** Why money can't be taken for them, for the member to read. */
+/** Returns a message for the member if an item can't be paid. */
 export function validateDues(database: RecordTree, items: readonly PaidItem[]): string | undefined {
   for (const item of items) {
     const parts = paidParts(database, item);
-    const whose = `${item.SessionName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
-    const isHeld = getPlace(database, enrolmentKeysOf(item))?.IsActive === true;
-    if (!isHeld || parts.some((part) => !part)) return `${whose} isn't booked.`;
+    const description = `${item.SessionName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
+    const isBooked = getPlace(database, enrolmentKeysOf(item))?.IsActive === true;
+    if (!isBooked || parts.some((part) => !part)) return `${description} isn't booked.`;
     if (parts.some((part) => part && isPaidOrPending(part)))
-      return `${whose} has already been paid.`;
+      return `${description} has already been paid.`;
   }
   return undefined;
 }

@@ -8,10 +8,10 @@ import { sessionInvoice } from './session-invoice.ts';
 import { getPaymentRequest } from './session-request.ts';
 import { settleRequest } from './settle-request.ts';
 
-/** Enrols those who pay a term in cash, by transfer or by voucher while enrolling. */
+/** Enrols members who pay for the term by cash, bank transfer or voucher while enrolling. */
 export const payNowWithoutCard: Endpoint = ({ body }, context) => {
   const { database } = context;
-  // The name is spelled so.
+  // This isn't a typo: the app spells the field like this.
   const request = getPaymentRequest(database, textOf(fieldsOf(body)['paymentGatewayyKey']));
   if (!request) return badRequest("We can't find this payment.");
   const places = request.items.map(enrolmentKeysOf);

@@ -1,13 +1,13 @@
 import type { ServiceContext } from '../endpoint.ts';
 import type { Fields } from '../fields.ts';
 
-/** What somebody pays for, as the card page and the receipt show it. */
+/** Shown on the card page and on the receipt. */
 export interface Invoice {
   readonly parentClub: string;
   readonly payer: { readonly name: string; readonly email: string };
   readonly orderNumber: string;
   readonly lines: readonly InvoiceLine[];
-  /** What the club adds for the card. */
+  /** What the club adds for card payments. */
   readonly charge: string;
   readonly total: string;
 }
@@ -18,11 +18,11 @@ export interface InvoiceLine {
   readonly amount: string;
 }
 
-/** A feature whose payments the card page takes. The order is what the app sent to begin one. */
+/** Lets the card page take a feature's payments. The order is the app's request for the payment. */
 export interface PaymentHandler {
-  /** Why this can't be paid, for the member to read. */
+  /** Returns a message for the member if the order can't be paid. */
   validate(order: Fields, context: ServiceContext): string | undefined;
   invoice(order: Fields, context: ServiceContext): Invoice;
-  /** Notes in the club's records that the amount has been paid. */
+  /** Records the payment in the database. */
   settle(order: Fields, context: ServiceContext, amount: string): void;
 }

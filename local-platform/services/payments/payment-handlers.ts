@@ -11,8 +11,8 @@ import { sessionDues } from './session-dues.ts';
 import { weeklyDates } from './weekly-dates.ts';
 
 /**
- * Everything that members pay for by card. A feature adds its own here, and `cardCheckout` with its
- * name to the endpoint that the app asks for a payment.
+ * Everything that members can pay for by card. To add a feature, list its handler here, and use
+ * `cardCheckout` for the endpoint that starts its payments.
  */
 export const paymentHandlers = {
   sessions: sessionDues,

@@ -1,7 +1,7 @@
 import type { RecordTree } from '../../database/record-tree.ts';
 import { fieldsOf, textOf } from '../fields.ts';
 
-/** "£12.50". An amount in no known currency stands alone. */
+/** Formats the amount as "£12.50". Without a valid currency code, returns it unchanged. */
 export function price(amount: string, currency: string): string {
   if (!/^[a-z]{3}$/i.test(currency)) return amount;
   return new Intl.NumberFormat('en-GB', { style: 'currency', currency }).format(Number(amount));

@@ -10,11 +10,11 @@ import { clubName } from '../people.ts';
 import type { Invoice } from './payment-handler.ts';
 import { clubCurrency, price } from './price.ts';
 
-/** Mails the receipt that the app has written. */
+/** Emails a receipt that the app has written. */
 export const mailReceipt: Endpoint = ({ body }, context) =>
   sendReceipt(fieldsOf(body), context) ? ok(true) : badRequest('CUSTOMER_EMAIL is required');
 
-/** False without an address to send it to. */
+/** Returns false if there's no email address. */
 export function sendReceipt(receipt: Fields, { database, mailbox }: ServiceContext): boolean {
   const to = addresses(receipt['CUSTOMER_EMAIL']);
   if (!to) return false;
@@ -29,7 +29,7 @@ export function sendReceipt(receipt: Fields, { database, mailbox }: ServiceConte
   const reference = textOf(receipt['PAYMENT_REF_NUMBER']);
   const text = [
     `Hello ${textOf(receipt['CUSTOMER_NAME'])},`,
-    checkedModes.includes(method)
+    methodsToVerify.includes(method)
       ? `Thank you. We've noted your payment (${method}) and will confirm it when the money arrives.`
       : 'Thank you for your payment.',
     paidFor.map((line) => textOf(fieldsOf(line)['SessionName'])).join('\n'),
@@ -48,13 +48,13 @@ const labels = {
   TOTAL_AMOUNT: 'Total',
 } satisfies Partial<Record<keyof PaymentMailBody, string>>;
 
-const checkedModes: readonly string[] = [
+const methodsToVerify: readonly string[] = [
   'Cash',
   'BACS',
   'Childcare',
 ] satisfies OfflinePaymentMode[];
 
-/** The receipt of a payment that the app doesn't write one for. */
+/** A receipt for payments where the app doesn't write one. */
 export function receiptOf(invoice: Invoice, method: string): PaymentMailBody {
   return {
     CUSTOMER_NAME: invoice.payer.name,

@@ -9,10 +9,7 @@ import { getPlace } from '../sessions/places.ts';
 import { getPaymentRequest, sessionRequestPath } from './session-request.ts';
 import { settleRequest } from './settle-request.ts';
 
-/**
- * Writes a payment for which the app has written no request, and marks what its items pay. Gives its
- * order number.
- */
+/** Saves a payment without a request from the app, and settles it. Returns the order number. */
 export function recordPayment(
   database: RecordTree,
   items: readonly (ReturnType<typeof paidItem> & { readonly [field: string]: Json })[],
@@ -34,7 +31,7 @@ export function recordPayment(
   return OrderNo;
 }
 
-/** What is paid of somebody's place. The caller adds which part of it. */
+/** An item for a member's place. The caller adds which part of the place is paid. */
 export function paidItem(database: RecordTree, keys: EnrolmentKeys, fee: string) {
   const { SessionName = '', ActivityKey = '', CoachName = '' } = getPlace(database, keys) ?? {};
   return {

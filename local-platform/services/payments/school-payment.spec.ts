@@ -21,7 +21,7 @@ let platform: RunningPlatform;
 let copies: string[];
 let request: SchoolRequest;
 
-/** A school member's child has a place that is due, and the app has written the request for it. */
+/** The app has written a payment request for a child's unpaid place in a school session. */
 beforeEach(async () => {
   platform = await startPlatform({ port: 0, club: demoClub(new Date()) });
   const booked = platform.database.read(`SchoolMember/${parentClub}/${kofi}/SchoolSession`)!;
@@ -41,17 +41,17 @@ async function post(path: string, fields: Record<string, string>): Promise<Respo
   return fetch(platform.origin + path, { method: 'POST', body: new URLSearchParams(fields) });
 }
 
-/** The card page's address, or why there is none. */
+/** Returns the path of the card page, or the error message. */
 async function checkout(): Promise<string> {
   const order = { amount: '65.65', currency: 'GBP', paymentGatewayKey: request.key };
-  const answer = await post('/nest/schoolsession/createPaymentSession', order);
-  const { data, message } = (await answer.json()) as never;
+  const response = await post('/nest/schoolsession/createPaymentSession', order);
+  const { data, message } = (await response.json()) as never;
   return data ? `/card-payment/stripe/${data['sessionId']}` : message;
 }
 
 const isPaid = () => copies.map((copy) => platform.database.read(`${copy}/AmountPayStatus`));
 
-it('marks a place that is paid by card in all copies, once', async () => {
+it('marks all copies of a place as paid, and takes no second payment', async () => {
   const page = await checkout();
   expect(await (await post(page, pays)).text()).toContain('£65.65 paid');
   expect(isPaid()).toEqual(['Paid', 'Paid', 'Paid']);
@@ -63,10 +63,10 @@ it('marks a place that is paid by card in all copies, once', async () => {
   expect(await checkout()).toContain('has already been paid');
 });
 
-it("ends on the address that the app waits for, on the acquirer's page", async () => {
+it("redirects the acquirer's page to the address that the app watches for", async () => {
   const address = `${platform.origin}/gateway/api/makeSchoolSessionPaymentUrl?key=${request.key}`;
   const { url } = await fetch(address);
-  const answer = await post(new URL(url).pathname, pays);
-  expect(answer.url).toBe(`${platform.origin}/gateway/ssresponse.jsp`);
+  const response = await post(new URL(url).pathname, pays);
+  expect(response.url).toBe(`${platform.origin}/gateway/ssresponse.jsp`);
   expect(isPaid()).toEqual(['Paid', 'Paid', 'Paid']);
 });

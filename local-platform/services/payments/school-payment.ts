@@ -20,16 +20,16 @@ import type { PaymentHandler } from './payment-handler.ts';
 
 const kind = 'SchoolSession';
 
-/** Places in schools. The app has written a request for each. */
+/** Places in school sessions. The app writes a payment request for each one. */
 export const schoolPayment: PaymentHandler = {
   validate(order, { database }) {
     const request = requestOf(order, database);
     if (!request) return "We can't find this payment.";
     const item = itemOf(request);
     const place = database.read(copiesOf(item).member) as (Dues & { IsActive?: boolean }) | null;
-    const whose = `${item.SessionName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
-    if (place?.IsActive !== true) return `${whose} isn't booked.`;
-    return isPaidOrPending(place) ? `${whose} has already been paid.` : undefined;
+    const description = `${item.SessionName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
+    if (place?.IsActive !== true) return `${description} isn't booked.`;
+    return isPaidOrPending(place) ? `${description} has already been paid.` : undefined;
   },
 
   invoice(order, { database }) {

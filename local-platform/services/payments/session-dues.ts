@@ -10,7 +10,9 @@ import { sessionInvoice } from './session-invoice.ts';
 import { getPaymentRequest, type StoredSessionRequest } from './session-request.ts';
 import { settleRequest } from './settle-request.ts';
 
-/** Places in sessions, their months and their installments. The app has written a request for them. */
+/**
+ * Places in sessions, and their months and installments. The app writes a payment request for them.
+ */
 export const sessionDues: PaymentHandler = {
   validate(order, { database }) {
     const request = requestOf(order, database);
@@ -28,10 +30,10 @@ export const sessionDues: PaymentHandler = {
   settle(order, { database }, amount) {
     const request = requestOf(order, database)!;
     if (isForNewPlaces(order)) enrol(database, request.items.map(enrolmentKeysOf));
-    const odd = amountMismatch(database, request, amount);
-    if (odd) console.warn(`Amounts disagree in payment ${request.key}: ${odd}`);
+    const mismatch = amountMismatch(database, request, amount);
+    if (mismatch) console.warn(`Amount mismatch in payment ${request.key}: ${mismatch}`);
     settleRequest(database, request);
-    // The card of a subscription pays the months to come.
+    // The card will also pay for the following months.
     if (order['planId']) {
       for (const item of request.items)
         updatePlaceCopies(database, enrolmentKeysOf(item), { IsSubScribed: 1 });
@@ -40,11 +42,11 @@ export const sessionDues: PaymentHandler = {
 };
 
 function requestOf(order: Fields, database: RecordTree): StoredSessionRequest | undefined {
-  // The name is spelled so.
+  // This isn't a typo: the app spells the field like this.
   return getPaymentRequest(database, textOf(order['paymentGatewayyKey']));
 }
 
-/** Whoever pays while enrolling has no place before the payment. */
+/** Members who pay while enrolling only get their place with the payment. */
 function isForNewPlaces({ isPayNow }: Fields): boolean {
   return textOf(isPayNow) === '1';
 }

@@ -20,13 +20,13 @@ export function sessionInvoice(
   };
 }
 
-/** Several months of one place make one line. */
+/** Puts several months of one place on one line. */
 function linesOf(database: RecordTree, items: readonly PaidItem[]): InvoiceLine[] {
   const ofPlace = ({ SessionKey, MemberKey }: PaidItem) =>
     items.filter((item) => item.SessionKey === SessionKey && item.MemberKey === MemberKey);
   return items
     .map(ofPlace)
-    .filter(([first], position) => first === items[position])
+    .filter(([first], index) => first === items[index])
     .map((paid) => {
       const { SessionName, ParentClubKey, MemberKey } = paid[0]!;
       const parts = paid.flatMap(partsOf).join(', ');

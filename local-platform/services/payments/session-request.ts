@@ -5,14 +5,13 @@ import type {
 import { paymentRequestsPath } from '../../../src/club/payment/request/payment-request.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 
-/** A payment request as it stands in the database, before and after the payment. */
 export interface StoredSessionRequest {
   readonly key: string;
   readonly record: SessionPaymentRequest;
   readonly items: readonly PaidItem[];
 }
 
-/** Only the platform itself writes items for the dates of weekly sessions. */
+/** Only the platform writes items for the dates of weekly sessions. */
 export interface PaidItem extends SessionPaymentItem {
   readonly WeeklySessionKey?: string;
   readonly WeeklySessionName?: string;

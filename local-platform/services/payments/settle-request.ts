@@ -11,12 +11,12 @@ import type { PaidItem, StoredSessionRequest } from './session-request.ts';
 
 type Fields = Readonly<Record<string, Json>>;
 
-/** What a payment leaves on a place or a part of it. */
-type Settled = (amount: Amount, stillDue?: string) => Fields;
+/** Returns the fields that record a payment on a place, or on a part of it. */
+type PaidFields = (amount: Amount, stillDue?: string) => Fields;
 
 /**
- * Notes a payment in all copies of the places that a request pays, and on the request itself. Money
- * that isn't there yet, such as cash, waits for the club's check.
+ * Records a payment on all copies of its places, and on the request. Payments that the club has to
+ * verify, such as cash, are marked as pending.
  */
 export function settleRequest(
   database: RecordTree,
@@ -25,7 +25,7 @@ export function settleRequest(
 ): void {
   const { key, record, items } = request;
   const isPaid = ['Online', 'Wallet'].includes(record.PaymentMode);
-  const settled: Settled = (amount, stillDue = '0') => ({
+  const paidFields: PaidFields = (amount, stillDue = '0') => ({
     PaidBy: record.PaymentMode,
     AmountDue: stillDue,
     AmountPaid: amount ?? '0',
@@ -37,23 +37,23 @@ export function settleRequest(
   for (const item of items) {
     const keys = enrolmentKeysOf(item);
     const place = getPlace(database, keys);
-    // Several months or dates are all of one place.
+    // Several months or dates always belong to one place.
     const isPart = item.WeeklySessionKey ?? item.MonthlySessionKey;
     const sum = isPart && items.length > 1 ? totalBeforeSurcharge(record) : item.SessionFee;
-    const settledParts = Object.entries(place ? changes(item, place, settled, sum) : {});
-    for (const [within, fields] of settledParts) updatePlaceCopies(database, keys, fields, within);
+    const changedParts = Object.entries(place ? changes(item, place, paidFields, sum) : {});
+    for (const [within, fields] of changedParts) updatePlaceCopies(database, keys, fields, within);
   }
   if (isPaid) markPaid(database, { kind: 'Session', key }, 'SessionDetails');
 }
 
-/** What an item changes, by the path from the place on. The sum is what was paid of the place. */
-function changes(item: PaidItem, place: MemberSession, settled: Settled, sum: Amount) {
-  const whole = { '': settled(sum) };
-  const part = { ...settled(item.SessionFee), IsPaid: 'true' };
+/** The changes to a place, by their path within it. `sum` is the total paid for the place. */
+function changes(item: PaidItem, place: MemberSession, paidFields: PaidFields, sum: Amount) {
+  const whole = { '': paidFields(sum) };
+  const part = { ...paidFields(item.SessionFee), IsPaid: 'true' };
   const { WeeklySessionKey: date, MonthlySessionKey: month } = item;
   if (date) {
     const paid = { '': { ...whole[''], TotalFeesAmount: sum ?? '0' } };
-    return { [`WeeklySession/${date}`]: part, ...placeAfter(date, place, paid) };
+    return { [`WeeklySession/${date}`]: part, ...placeFieldsAfter(date, place, paid) };
   }
   if (month) {
     const isLast = Object.entries(place.MonthlySession ?? {}).every(
@@ -62,19 +62,23 @@ function changes(item: PaidItem, place: MemberSession, settled: Settled, sum: Am
     return { [`MonthlySession/${month}`]: part, ...(isLast && whole) };
   }
   const isWhole = item.HasAppliedFullSessionAmount ?? true;
-  // Who pays an installment session while enrolling pays all of it, and the item names no parts.
+  // Members who pay while enrolling pay all installments, and the item doesn't list them.
   const isPaid = (key: string) => (item.Installment ? key in item.Installment : isWhole);
   const installments = Object.entries(place.Installment ?? {})
     .filter(([key]) => isPaid(key))
     .map(([key, { AmountDue }]) => [
       `Installment/${key}`,
-      settled(item.Installment?.[key]?.AmountPaid ?? AmountDue, '0.00'),
+      paidFields(item.Installment?.[key]?.AmountPaid ?? AmountDue, '0.00'),
     ]);
   return { ...Object.fromEntries(installments), ...(isWhole && whole) } as Record<string, Fields>;
 }
 
-/** A weekly place says what is still due of its other dates, until all are paid. */
-function placeAfter(paid: string, place: MemberSession, whole: Readonly<Record<string, Fields>>) {
+/** While a weekly place has other unpaid dates, it shows what is still due for them. */
+function placeFieldsAfter(
+  paid: string,
+  place: MemberSession,
+  whole: Readonly<Record<string, Fields>>,
+) {
   const others = Object.entries(place.WeeklySession ?? {}).filter(
     ([key, { IsActive, AmountPayStatus }]) =>
       key !== paid && IsActive === true && AmountPayStatus === 'Due',

@@ -12,12 +12,12 @@ import type { PaymentHandler } from './payment-handler.ts';
 import { sendReceipt } from './receipt.ts';
 import { paidItem, recordPayment } from './record-payment.ts';
 
-/** The ways in which dates can be paid without a card. */
+/** Ways to pay for dates without a card. */
 const modes: readonly string[] = ['BACS', 'Cash', 'Wallet'] satisfies (
   OfflinePaymentMode | 'Wallet'
 )[];
 
-/** Dates of a weekly session, paid by card. The order is the payment as the app sent it. */
+/** Dates of a weekly session, paid by card. */
 export const weeklyDates: PaymentHandler = {
   validate: (order, { database }) => validateDates(database, placeIn(order), keysOfDates(order)),
 
@@ -43,10 +43,10 @@ export const weeklyDates: PaymentHandler = {
     };
   },
 
-  settle: (order, { database }) => void noteDates(database, order, 'Online'),
+  settle: (order, { database }) => void recordDates(database, order, 'Online'),
 };
 
-/** Takes a payment for dates of a weekly session. Only the wallet's needs no check by the club. */
+/** Takes a payment without a card. The club verifies it, unless it comes from the wallet. */
 export const payDatesWithoutCard: Endpoint = ({ body }, context) => {
   const { database } = context;
   const order = fieldsOf(body);
@@ -63,13 +63,13 @@ export const payDatesWithoutCard: Endpoint = ({ body }, context) => {
   if (mode === 'Wallet' && !payFromWallet(database, payer, textOf(order['amount']), session)) {
     return badRequest("There isn't enough in your wallet.");
   }
-  const PAYMENT_REF_NUMBER = noteDates(database, order, mode);
+  const PAYMENT_REF_NUMBER = recordDates(database, order, mode);
   sendReceipt({ ...receipt, PAYMENT_REF_NUMBER }, context);
   return ok(true);
 };
 
-/** Books new dates, writes the payment and marks all of them. Gives the payment's order number. */
-function noteDates(database: RecordTree, order: Fields, mode: string): string {
+/** Books the new dates and records the payment. Returns the order number. */
+function recordDates(database: RecordTree, order: Fields, mode: string): string {
   const keys = placeIn(order);
   bookDates(database, keys, keysOfDates(order));
   const items = datesIn(order).map((date) => ({
@@ -86,7 +86,7 @@ function noteDates(database: RecordTree, order: Fields, mode: string): string {
   });
 }
 
-/** A free booking sends the whole place, with its dates in it as the payment selection has them. */
+/** Free bookings have another format: they send the whole place, with the dates in it. */
 function datesIn(order: Fields): readonly Fields[] {
   const sent = fieldsOf(order['WeeklySessions']);
   if (!('Sessions' in sent)) return Object.values(sent).map(fieldsOf);
@@ -100,7 +100,7 @@ function keysOfDates(order: Fields): string[] {
   return datesIn(order).map(({ SessionKey }) => textOf(SessionKey));
 }
 
-/** The names are spelled so. */
+/** `cochKey` isn't a typo: the app spells it like this. */
 function placeIn(sent: Fields): EnrolmentKeys {
   return {
     ParentClubKey: textOf(sent['parentclubKey']),

@@ -26,7 +26,7 @@ interface Order {
   readonly session: DemoSession;
   readonly member: string;
   readonly club?: string;
-  /** Places in the list of dates to come. */
+  /** Indexes in the list of upcoming dates. */
   readonly dates: readonly number[];
   readonly method: string;
 }
@@ -34,7 +34,7 @@ interface Order {
 async function pay({ session, member, club = riverside, dates, method }: Order) {
   const { ParentClubKey, ClubKey, CoachKey } = session.record;
   const { toCome } = datesAround(session, today);
-  const answer = await fetch(`${platform.origin}/nest/session/weekly/v1/paybynoncard`, {
+  const response = await fetch(`${platform.origin}/nest/session/weekly/v1/paybynoncard`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
     body: formEncoded({
@@ -49,7 +49,7 @@ async function pay({ session, member, club = riverside, dates, method }: Order) 
       EmailObj: { PAYMENT_METHOD: method },
     }),
   });
-  return (await answer.json()) as { readonly status: number; readonly message: string };
+  return (await response.json()) as { readonly status: number; readonly message: string };
 }
 
 function placeOf({ key: sessionKey, record }: DemoSession, memberKey: string, kind?: PersonKind) {
@@ -63,7 +63,7 @@ function placeOf({ key: sessionKey, record }: DemoSession, memberKey: string, ki
 it.each([
   { who: 'a member', member: leo, club: riverside, kind: undefined },
   { who: "a camp member's child", member: ella, club: '', kind: 'holiday-camp member' },
-] as const)('books dates for $who together with their payment', async ({ member, club, kind }) => {
+] as const)('books and pays for dates for $who', async ({ member, club, kind }) => {
   const order = { session: footballSkills, member, club, method: 'Cash' };
   expect(await pay({ ...order, dates: [0, 1] })).toMatchObject({ status: 200 });
   for (const copy of placeOf(footballSkills, member, kind)) {
@@ -83,20 +83,25 @@ it.each([
 });
 
 it.each([
-  { why: 'it is full', session: breakfast, method: 'Cash', message: 'Session is already full' },
   {
-    why: 'it is not free',
+    reason: 'the date is full',
+    session: breakfast,
+    method: 'Cash',
+    message: 'Session is already full',
+  },
+  {
+    reason: 'the date is not free',
     session: cardio,
     method: 'Online',
     message: 'Please choose another way to pay.',
   },
-])('books no date when $why', async ({ session, method, message }) => {
+])("doesn't book a date if $reason", async ({ session, method, message }) => {
   const order = { session, member: mia, dates: [0], method };
   expect(await pay(order)).toMatchObject({ status: 400, message });
   expect(placeOf(session, mia)).toEqual([null, null, null]);
 });
 
-it('books free dates without a way to pay', async () => {
+it('books free dates without a payment method', async () => {
   const order = { session: openCourts, member: mia, dates: [0], method: 'Online' };
   expect(await pay(order)).toMatchObject({ status: 200 });
   expect(placeOf(openCourts, mia)[2]).toMatchObject({ AmountPayStatus: 'Paid' });

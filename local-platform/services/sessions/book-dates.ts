@@ -16,7 +16,9 @@ import type { RecordTree } from '../../database/record-tree.ts';
 import { type Fields, textOf } from '../fields.ts';
 import { getPlace, getSession, withMemberKind } from './places.ts';
 
-/** Why somebody can't pay for the dates, be they booked or not, for the member to read. */
+/**
+ * Returns a message for the member if the dates can't be paid, whether they are booked yet or not.
+ */
 export function validateDates(
   database: RecordTree,
   keys: EnrolmentKeys,
@@ -25,9 +27,9 @@ export function validateDates(
   const session = getSession(database, keys);
   const offered = session ? offeredDates(session, keys.memberKey, new Date()) : [];
   const booked = getPlace(database, keys)?.WeeklySession ?? {};
-  const refusals = dateKeys.map((key) => {
+  const errors = dateKeys.map((key) => {
     if (booked[key]?.IsActive && booked[key].AmountPayStatus === 'Due') return undefined;
-    // Also one that the club has taken away since.
+    // Even if the club has since removed the date.
     if (booked[key] && isPaidOrPending(booked[key]))
       return "There's nothing to pay for these dates.";
     const date = offered.find(({ Key }) => Key === key);
@@ -35,10 +37,10 @@ export function validateDates(
       return "There's nothing to pay for these dates.";
     return date.unavailableReason && unavailableTexts[date.unavailableReason];
   });
-  return dateKeys.length ? refusals.find(Boolean) : "There's nothing to pay for these dates.";
+  return dateKeys.length ? errors.find(Boolean) : "There's nothing to pay for these dates.";
 }
 
-/** Books those of the dates that aren't, as the app does for members who pay later. */
+/** Books the dates that aren't booked yet, as the app does for members who pay later. */
 export function bookDates(
   database: RecordTree,
   keys: EnrolmentKeys,
@@ -51,7 +53,7 @@ export function bookDates(
   }
 }
 
-/** Whether the dates cost nothing, whatever the app says. */
+/** Works out the price again, because the app could send a wrong one. */
 export function areFree(
   database: RecordTree,
   keys: EnrolmentKeys,
@@ -73,17 +75,17 @@ function choiceOf(
     kind: holder.memberKind ?? 'member',
     parentClubKey: keys.ParentClubKey,
     clubKey: keys.memberClubKey,
-    // Of a child's record the parent's key goes into the place.
+    // A child's place contains the parent's key.
     memberKey: record.ParentKey ?? keys.memberKey,
   });
   const venue = database.read(`Club/Type2/${keys.ParentClubKey}/${keys.ClubKey}`) as Fields | null;
   const listed = { ...session, Key: keys.sessionKey, ClubName: textOf(venue?.['ClubName']) };
-  const wanted = offeredDates(session, keys.memberKey, new Date()).filter(
+  const chosenDates = offeredDates(session, keys.memberKey, new Date()).filter(
     ({ Key, unavailableReason }) => dateKeys.includes(Key) && !unavailableReason,
   );
   return {
     session: listed as ListedSession,
     person: person!,
-    dates: pricedDates(session, wanted, payerOf(person!)),
+    dates: pricedDates(session, chosenDates, payerOf(person!)),
   };
 }

@@ -17,15 +17,15 @@ import type { ListedSession } from '../../../src/club/session/listed-session.ts'
 import type { Json, RecordTree } from '../../database/record-tree.ts';
 import { getSession } from './places.ts';
 
-/** Why somebody can't have one of the places, for the member to read. */
+/** Returns a message for the member if a place can't be booked. */
 export function validateEnrolment(
   database: RecordTree,
   places: readonly EnrolmentKeys[],
 ): string | undefined {
-  return places.map((place) => refusal(database, place)).find(Boolean);
+  return places.map((place) => validatePlace(database, place)).find(Boolean);
 }
 
-function refusal(database: RecordTree, place: EnrolmentKeys): string | undefined {
+function validatePlace(database: RecordTree, place: EnrolmentKeys): string | undefined {
   const session = getSession(database, place);
   if (!session || !newPlace(database, place)) return "This session can't be booked.";
   if (isEnrolled(session.Member?.[place.memberKey]))
@@ -33,7 +33,7 @@ function refusal(database: RecordTree, place: EnrolmentKeys): string | undefined
   return isFull(session) ? `${session.SessionName} is full.` : undefined;
 }
 
-/** Makes the places as the app does when a member enrols without paying. */
+/** Books the places, as the app does when a member enrols without paying. */
 export function enrol(database: RecordTree, places: readonly EnrolmentKeys[]): void {
   for (const place of places) {
     const records = newPlace(database, place);
@@ -62,6 +62,7 @@ function personOf(database: RecordTree, keys: EnrolmentKeys) {
   const record = database.read(`Member/${ParentClubKey}/${memberClubKey}/${memberKey}`);
   if (record === null) return undefined;
   const person = { key: memberKey, record: record as unknown as Person };
-  // The list begins with the parent, of whom nothing goes into a child's place.
+  // `sessionParticipants` expects the parent first. A child's place contains nothing from that
+  // record, so the child's own record can take its position.
   return sessionParticipants(person.record.ParentKey ? [person, person] : [person]).at(-1);
 }

@@ -4,7 +4,7 @@ import { fieldsOf, textOf } from '../fields.ts';
 import { badRequest, ok } from '../nest/responses.ts';
 import { getPlace, updatePlaceCopies } from './places.ts';
 
-/** What the card pays month by month; nothing for a place without a subscription. */
+/** The months that a card pays for. Null for a place without a subscription. */
 export const monthlySubscription: Endpoint = ({ query }, { database }) => {
   const [parentClub, session, member] = ['parentClubKey', 'sessionKey', 'memberKey'].map(
     (name) => query.get(name) ?? '',
@@ -23,7 +23,7 @@ export const monthlySubscription: Endpoint = ({ query }, { database }) => {
   });
 };
 
-/** Ends a monthly place and its subscription. */
+/** Cancels a monthly place and its subscription. */
 export const leaveMonthlySession: Endpoint = ({ body }, { database }) => {
   const sent = fieldsOf(body);
   const place: EnrolmentKeys = {

@@ -15,7 +15,7 @@ export function getSession(database: RecordTree, keys: SessionKeys): Session | u
   return (database.read(sessionPath(keys)) ?? undefined) as unknown as Session | undefined;
 }
 
-/** Says how the person came to the club, where only their record tells it. */
+/** Members without a venue are school or camp members. Only their record shows which. */
 export function withMemberKind(database: RecordTree, keys: EnrolmentKeys): EnrolmentKeys {
   if (keys.memberClubKey) return keys;
   const kinds = ['school member', 'holiday-camp member'] as const;
@@ -25,13 +25,13 @@ export function withMemberKind(database: RecordTree, keys: EnrolmentKeys): Enrol
   return { ...keys, memberKind };
 }
 
-/** Somebody's place in a session, as the person's own copy has it. */
+/** Reads the member's copy of a place. */
 export function getPlace(database: RecordTree, keys: EnrolmentKeys): MemberSession | undefined {
   const place = database.read(enrolmentPaths(withMemberKind(database, keys)).member) ?? undefined;
   return place as unknown as MemberSession | undefined;
 }
 
-/** Merges the fields into every copy of a place. `within` leads to a node below each copy. */
+/** `within` is the path of a node inside each copy. */
 export function updatePlaceCopies(
   database: RecordTree,
   keys: EnrolmentKeys,

@@ -26,9 +26,9 @@ function placesOf({ key: sessionKey, record }: DemoSession, memberKey: string) {
   return Object.values(enrolmentPaths(keys)).map((path) => platform.database.read(path));
 }
 
-it('ends a monthly place in all copies, with its subscription, and only once', async () => {
-  const asked = { parentClubKey: parentClub, sessionKey: squad.key, memberKey: anastasia };
-  const subscription = () => nest(`getmembermonthlyses?${new URLSearchParams(asked)}`);
+it('cancels a monthly place and its subscription in all copies, but only once', async () => {
+  const params = { parentClubKey: parentClub, sessionKey: squad.key, memberKey: anastasia };
+  const subscription = () => nest(`getmembermonthlyses?${new URLSearchParams(params)}`);
   expect((await subscription()).data).toMatchObject({ IsSubScribed: 1, IsActive: true });
 
   const { ParentClubKey, ClubKey, CoachKey } = squad.record;
@@ -48,7 +48,7 @@ it('ends a monthly place in all copies, with its subscription, and only once', a
   expect((await leave(anastasia)).status).toBe(400);
 });
 
-it('tells the club who has left in a mail that reads without its markup', async () => {
+it('removes HTML from emails to the club', async () => {
   const mail = {
     ToEmail: 'tennis@qrn.example',
     Subject: 'Member unenrolled from Session',
@@ -62,7 +62,7 @@ it('tells the club who has left in a mail that reads without its markup', async 
   });
 });
 
-it('takes a transfer for the due dates of a weekly session, less what the club grants', async () => {
+it('takes a bank transfer for unpaid dates, less the discount for several dates', async () => {
   const { ParentClubKey, ClubKey, CoachKey } = cardio.record;
   const [, , member] = placesOf(cardio, sam) as { WeeklySession: Record<string, Row> }[];
   const due = Object.entries(member!.WeeklySession).filter(([, date]) => isDue(date));

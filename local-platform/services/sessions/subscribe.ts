@@ -16,12 +16,12 @@ import { getPlace, updatePlaceCopies } from './places.ts';
 export const subscriptionGateways: Endpoint = ({ query }, { database }) =>
   ok(subscriptionMethods(database, Object.fromEntries(query)));
 
-/** The methods of an activity that charge a card month by month. */
-export function subscriptionMethods(database: RecordTree, asked: Fields): PaymentSetup[] {
+/** The activity's payment methods that can charge a card every month. */
+export function subscriptionMethods(database: RecordTree, keys: Fields): PaymentSetup[] {
   const path = paymentSetupsPath({
-    ParentClubKey: textOf(asked['parentClubKey']),
-    ClubKey: textOf(asked['clubKey']),
-    ActivityKey: textOf(asked['activityKey']),
+    ParentClubKey: textOf(keys['parentClubKey']),
+    ClubKey: textOf(keys['clubKey']),
+    ActivityKey: textOf(keys['activityKey']),
   });
   return (Object.values(fieldsOf(database.read(path))) as PaymentSetup[]).filter(
     ({ PaymentGatewayName, SetupType, IsActive }) =>
@@ -29,7 +29,7 @@ export function subscriptionMethods(database: RecordTree, asked: Fields): Paymen
   );
 }
 
-/** Takes the first payment of a card that pays the months to come too, and notes the subscription. */
+/** Takes the first payment and starts the subscription. From then on, the card pays every month. */
 export const subscribeToMonthlySession: Endpoint = ({ body }, context) => {
   const { database } = context;
   const order = fieldsOf(body);

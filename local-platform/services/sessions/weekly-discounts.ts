@@ -3,22 +3,19 @@ import type { DiscountEntry } from '../../../src/club/payment/dues/discounts.ts'
 import type { Endpoint } from '../endpoint.ts';
 import { getSession } from './places.ts';
 
-/** A price cut on each date for those who pay for at least so many at once. */
+/** A discount on each date, if the member pays for at least `NoOfSessions` dates at once. */
 export type WeeklyDiscount = DiscountEntry & { readonly NoOfSessions: string };
 
-/**
- * What a member saves who pays for several dates at once. The last entry is the sum; it stands alone
- * when there is no discount.
- */
+/** The discounts for paying for several dates at once. The last entry is always the total. */
 export const weeklyDiscounts: Endpoint = ({ query }, { database }) => {
-  const asked = (name: string) => query.get(name) ?? '';
-  const dates = Number(asked('NoOfSessions'));
+  const param = (name: string) => query.get(name) ?? '';
+  const dates = Number(param('NoOfSessions'));
   const session = getSession(database, {
-    ParentClubKey: asked('ParentClubKey'),
-    ClubKey: asked('ClubKey'),
-    CoachKey: asked('CoachKey'),
+    ParentClubKey: param('ParentClubKey'),
+    ClubKey: param('ClubKey'),
+    CoachKey: param('CoachKey'),
     SessionType: 'Group',
-    sessionKey: asked('SessionKey'),
+    sessionKey: param('SessionKey'),
   }) as { readonly Discount?: Readonly<Record<string, WeeklyDiscount>> } | undefined;
   const discounts = Object.values(session?.Discount ?? {})
     .filter(({ IsActive, NoOfSessions }) => IsActive && dates >= Number(NoOfSessions))

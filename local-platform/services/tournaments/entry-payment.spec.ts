@@ -16,20 +16,24 @@ async function post(path: string, fields: Record<string, string>): Promise<Respo
   return fetch(platform.origin + path, { method: 'POST', body: new URLSearchParams(fields) });
 }
 
-/** The card page's address, or why there is none. */
+/** Returns the path of the card page, or the error message. */
 async function checkout(memberKey: string, tournament = juniorOpen, amount = '12.00') {
-  const answer = await post('/nest/turnament/getpaymentsession', {
+  const response = await post('/nest/turnament/getpaymentsession', {
     ...{ amount, currency: 'GBP', parentclubKey: parentClub, clubKey: riverside, memberKey },
     'turnamentDetails[TournamentKey]': tournament,
   });
-  const { data, message } = (await answer.json()) as never;
+  const { data, message } = (await response.json()) as never;
   return data ? `/card-payment/stripe/${data['sessionId']}` : message;
 }
 
 it.each([
-  { who: 'a new player into the last group', player: leo, group: '-DemoGroup0000000002' },
-  { who: 'one who owes it, in her own group', player: anastasia, group: '-DemoGroup0000000001' },
-])('enters $who when the card has paid, once', async ({ player, group }) => {
+  { who: 'a new player in the last group', player: leo, group: '-DemoGroup0000000002' },
+  {
+    who: 'a player with an unpaid entry in her own group',
+    player: anastasia,
+    group: '-DemoGroup0000000001',
+  },
+])('enters $who once the card has paid, but not twice', async ({ player, group }) => {
   const page = await checkout(player);
   const paid = await post(page, { number: '1'.repeat(16) });
   expect(await paid.text()).toContain('£12.00 paid');
@@ -41,18 +45,22 @@ it.each([
 });
 
 it.each([
-  { what: 'a second payment', order: [mia], says: 'Junior Open has already been paid.' },
+  { what: 'a second payment', order: [mia], message: 'Junior Open has already been paid.' },
   {
     what: 'a full tournament',
     order: [leo, clubSingles],
-    says: 'Club Singles Championship is full.',
+    message: 'Club Singles Championship is full.',
   },
   {
-    what: 'too little',
+    what: 'an amount that is too small',
     order: [leo, juniorOpen, '1.00'],
-    says: 'The entry fee for Junior Open is 12.00.',
+    message: 'The entry fee for Junior Open is 12.00.',
   },
-  { what: 'an unknown tournament', order: [leo, 'none'], says: "We can't find this tournament." },
-])('refuses $what', async ({ order, says }) => {
-  expect(await checkout(...(order as [string]))).toBe(says);
+  {
+    what: 'an unknown tournament',
+    order: [leo, 'none'],
+    message: "We can't find this tournament.",
+  },
+])('refuses $what', async ({ order, message }) => {
+  expect(await checkout(...(order as [string]))).toBe(message);
 });

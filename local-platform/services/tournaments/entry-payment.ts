@@ -23,7 +23,7 @@ import type { PaymentHandler } from '../payments/payment-handler.ts';
 import { contactOf, getPerson, memberName, payerFor } from '../people.ts';
 import { paidEntry } from './paid-entry.ts';
 
-/** Entries in tournaments. Those that are new are written when they are paid. */
+/** Tournament entries. New entries are saved when they are paid. */
 export const entryPayment: PaymentHandler = {
   validate(order, { database }) {
     const entered = entryOf(order, database);
@@ -80,7 +80,7 @@ export const entryPayment: PaymentHandler = {
   },
 };
 
-/** What the club's own records say of the entry, whatever the phone has sent. */
+/** Builds the entry from the club's records, because the app could send wrong data. */
 function entryOf(order: Fields, database: RecordTree) {
   const [ParentClubKey, memberKey] = [textOf(order['parentclubKey']), textOf(order['memberKey'])];
   const $key = textOf(fieldsOf(order['turnamentDetails'])['TournamentKey']);

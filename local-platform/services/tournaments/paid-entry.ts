@@ -3,11 +3,11 @@ import type { EntryToPay } from '../../../src/club/tournament/entry-record.ts';
 interface CardPayment {
   readonly key: string;
   readonly orderNumber: string;
-  /** With what the club adds for the card, if anything. */
+  /** Includes the charge for card payments, if there is one. */
   readonly total?: string;
 }
 
-/** An entry as it stands once a card has paid it, with its payment. */
+/** The entry after a card payment, with the record of that payment. */
 export function paidEntry(entry: EntryToPay, { key, orderNumber, total }: CardPayment) {
   const fee = `${entry.TotalAmount ?? ''}`;
   return {

@@ -11,7 +11,7 @@ import type { PaymentHandler } from '../payments/payment-handler.ts';
 import { contactOf } from '../people.ts';
 import { addToWallet } from './wallet.ts';
 
-/** A package that a member buys to fill the wallet. */
+/** Packages that add money to a member's wallet. */
 export const topUp: PaymentHandler = {
   validate(order, { database }) {
     const wallet = walletOf(order, database);
@@ -45,7 +45,7 @@ export const topUp: PaymentHandler = {
 
 function walletOf({ parentclubKey }: Fields, database: RecordTree): CashWallet {
   const wallet = database.read(cashWalletPath(textOf(parentclubKey))) ?? {};
-  // The list of packages puts their keys into them.
+  // A copy, because `offeredPackages` adds keys to the packages.
   return structuredClone(wallet) as unknown as CashWallet;
 }
 

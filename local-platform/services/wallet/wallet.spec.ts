@@ -41,7 +41,7 @@ const place = enrolmentPaths({
 const dates = () =>
   Object.entries((platform.database.read(place) as unknown as MemberSession).WeeklySession ?? {});
 
-/** Pays the first due date of a weekly session. */
+/** Pays for the first unpaid date of a weekly session. */
 function payFor(amount: string) {
   const [date] = dates().find(([, { AmountPayStatus }]) => AmountPayStatus === 'Due')!;
   return nest('/session/weekly/v1/paybynoncard', {
@@ -57,7 +57,7 @@ function payFor(amount: string) {
   });
 }
 
-it('pays at once what it has enough for, and has less then', async () => {
+it('pays from the wallet and reduces the balance', async () => {
   const before = await balance(sam);
   expect(await payFor('8.50')).toMatchObject({ status: 200, type: 'SUCCESS' });
   expect(await balance(sam)).toBe(before - 8.5);
@@ -71,7 +71,7 @@ it('pays at once what it has enough for, and has less then', async () => {
   expect(paid).toMatchObject([[expect.any(String), { AmountPayStatus: 'Paid' }]]);
 });
 
-it('pays nothing without enough in it', async () => {
+it("refuses a payment if there isn't enough in the wallet", async () => {
   const before = await balance(sam);
   const message = "There isn't enough in your wallet.";
   expect(await payFor(`${before + 0.01}`)).toMatchObject({ status: 400, message });
@@ -80,7 +80,7 @@ it('pays nothing without enough in it', async () => {
   expect(await balance(noor)).toBe(0);
 });
 
-it('is filled by a package that is paid by card', async () => {
+it('adds money to the wallet when a package is paid by card', async () => {
   const before = await balance(sam);
   const packages = Object.entries(
     platform.database.read(`${cashWalletPath(parentClub)}/Packages`) as object,
@@ -101,7 +101,7 @@ it('is filled by a package that is paid by card', async () => {
   expect(await balance(sam)).toBe(before + 52.5);
 });
 
-it('takes the worth of all points, once', async () => {
+it('converts all points into money, but only once', async () => {
   const [money, points] = [await balance(sam), (await nest(`/loyalty/${sam}`)).data.updatedBalance];
   const request = conversionToCash(
     points,

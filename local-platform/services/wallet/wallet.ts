@@ -3,12 +3,12 @@ import type { WalletTransaction } from '../../../src/services/web/nest/nest-wall
 import type { RecordTree } from '../../database/record-tree.ts';
 import { fieldsOf } from '../fields.ts';
 
-/** Money that goes into a wallet or, where it is paid out, is taken from it. */
+/** Money that goes into a wallet or, with `isPaidOut`, leaves it. */
 export interface Movement {
   readonly on: Date;
   readonly amount: Amount;
   readonly isPaidOut?: boolean;
-  /** What the member reads about it. */
+  /** Shown to the member. */
   readonly source: string;
 }
 
@@ -16,12 +16,12 @@ export function walletPath(member: string): string {
   return `LocalPlatform/Wallet/${member}`;
 }
 
-/** What has moved in a member's wallet, the first first. */
+/** Earliest first. */
 export function walletHistory(database: RecordTree, member: string): WalletTransaction[] {
   return Object.values(fieldsOf(database.read(walletPath(member)))) as WalletTransaction[];
 }
 
-/** The line that a movement adds to a wallet's history. */
+/** The transaction that a movement adds to the wallet's history. */
 export function walletLine(
   history: readonly WalletTransaction[],
   { on, amount, isPaidOut = false, source }: Movement,
@@ -47,7 +47,7 @@ export function addToWallet(
   database.push(walletPath(member), line);
 }
 
-/** Takes a payment from a member's wallet; false when there is not enough in it. */
+/** Returns false if there isn't enough in the wallet. */
 export function payFromWallet(
   database: RecordTree,
   member: string,
@@ -55,8 +55,8 @@ export function payFromWallet(
   source: string,
 ): boolean {
   const history = walletHistory(database, member);
-  const held = decimal(history.at(-1)?.availableBalance);
-  if (!held?.gte(decimal(amount) ?? 0)) return false;
+  const balance = decimal(history.at(-1)?.availableBalance);
+  if (!balance?.gte(decimal(amount) ?? 0)) return false;
   const payment = { on: new Date(), amount, isPaidOut: true, source };
   database.push(walletPath(member), walletLine(history, payment));
   return true;

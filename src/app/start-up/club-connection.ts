@@ -4,50 +4,50 @@ import { PhoneNetwork } from '../../phone/network.ts';
 import { PhoneScreen } from '../../phone/screen.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 
-/** How long the member waits for the club before being told that it doesn't answer. */
-const PATIENCE = 8000;
-/** The club may be back without a change of the phone's own connection. */
-const NEXT_TRY = 5000;
+/** Milliseconds before the member sees a message that the club can't be reached. */
+const MESSAGE_DELAY = 8000;
+/** Milliseconds between attempts. The club can come back while the phone stays online. */
+const RETRY_DELAY = 5000;
 
-/** The way in to the club's records, tried as often as it takes. */
+/** Signs in to the club's database, and tells the member if that takes too long. */
 @Injectable({ providedIn: 'root' })
 export class ClubConnection {
   private readonly firebase = inject(FirebaseService);
   private readonly network = inject(PhoneNetwork);
   private readonly screen = inject(PhoneScreen);
-  private readonly wish = new Subject<void>();
-  private patience?: ReturnType<typeof setTimeout>;
+  private readonly memberRetries = new Subject<void>();
+  private messageTimer?: ReturnType<typeof setTimeout>;
 
-  /** True when the club refused or has been silent for long. Only a page that opens ends it. */
+  /** True after a failed sign-in or a long wait. Means nothing once the first page has opened. */
   readonly isMissing = signal(false);
 
-  /** Resolves when the phone is let in. */
+  /** Tries again until it succeeds. */
   async open(): Promise<void> {
-    this.waitPatiently();
+    this.hideMessageForNow();
     for (;;) {
       try {
         return await this.firebase.loginToFirebaseAuth();
       } catch (error) {
         console.error('The sign-in to the club failed', error);
-        this.tellMember();
-        await firstValueFrom(race(this.wish, this.network.connected, timer(NEXT_TRY)));
+        this.showMessage();
+        await firstValueFrom(race(this.memberRetries, this.network.connected, timer(RETRY_DELAY)));
       }
     }
   }
 
-  /** The member's wish. A phone that was let in goes on waiting: its reads go out by themselves. */
+  /** After the sign-in, this only hides the message: the database repeats the reads by itself. */
   tryAgain(): void {
-    this.waitPatiently();
-    this.wish.next();
+    this.hideMessageForNow();
+    this.memberRetries.next();
   }
 
-  private waitPatiently(): void {
+  private hideMessageForNow(): void {
     this.isMissing.set(false);
-    clearTimeout(this.patience);
-    this.patience = setTimeout(() => this.tellMember(), PATIENCE);
+    clearTimeout(this.messageTimer);
+    this.messageTimer = setTimeout(() => this.showMessage(), MESSAGE_DELAY);
   }
 
-  private tellMember(): void {
+  private showMessage(): void {
     this.isMissing.set(true);
     void this.screen.hideSplash(); // it would cover the message
   }

@@ -25,28 +25,29 @@ describe('promotions', () => {
   const latest = { promotions: [{ Title: 'Latest' }] };
 
   it.each([
-    { when: 'the club has some', answer: { status: 200, data: latest }, kept: latest },
-    { when: 'the club has none', answer: { status: 200, data: null }, kept: null },
-    { when: 'the request fails', answer: new TypeError('offline'), kept: earlier },
-  ])('are the latest known when $when', async ({ answer, kept }) => {
-    mockRequests({ [promotionsRequest]: answer });
+    { change: 'replaced', when: 'the club has new ones', data: latest, stored: latest },
+    { change: 'removed', when: 'the club has none', data: null, stored: null },
+    { change: 'kept', when: 'the request fails', data: undefined, stored: earlier },
+  ])('are $change if $when', async ({ data, stored }) => {
+    const response = data === undefined ? new TypeError('offline') : { status: 200, data };
+    mockRequests({ [promotionsRequest]: response });
     const storage = TestBed.inject(PhoneStorage);
     await storage.set('promotions', earlier);
     await TestBed.inject(DeferredStartUp)
       .getPromotion()
       .catch(() => undefined);
-    expect(await storage.get('promotions')).toEqual(kept);
+    expect(await storage.get('promotions')).toEqual(stored);
   });
 });
 
-describe('pushes', () => {
+describe('push notifications', () => {
   const details = { AndroidAppId: 'app-for-android', IOSAppId: 'app-for-ios' };
 
   it.each([
     { platform: 'android', appId: 'app-for-android' },
     { platform: 'ios', appId: 'app-for-ios' },
     { platform: undefined, appId: 'app-for-ios' },
-  ])('are set up on $platform for $appId', async ({ platform, appId }) => {
+  ])('are set up with $appId if the platform is $platform', async ({ platform, appId }) => {
     const sent = mockRequests({ [graphQLRequest]: { data: { getOneSignalDetails: details } } });
     const shared = TestBed.inject(SharedServices);
     shared.setPlatform(platform);
@@ -59,7 +60,7 @@ describe('pushes', () => {
     ]);
   });
 
-  it('are left alone when the club has no account for them', async () => {
+  it("aren't set up if the club has no account for them", async () => {
     mockRequests({ [graphQLRequest]: { data: { getOneSignalDetails: null } } });
     await TestBed.inject(DeferredStartUp).getOnesignalDetails();
     expect(register).not.toHaveBeenCalled();

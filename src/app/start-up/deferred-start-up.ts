@@ -6,7 +6,7 @@ import { SharedServices } from '../../services/settings/shared-services.ts';
 import { GraphQLClient } from '../../services/web/graphql-client.ts';
 import { NestSuperadmin } from '../../services/web/nest/nest-superadmin.ts';
 
-/** The club's accounts with the push service. */
+/** The club's ids with the push service. */
 interface PushDetails {
   readonly Id: string;
   readonly FirebaseParentClubKey: string;
@@ -23,7 +23,7 @@ const PUSH_DETAILS = `
     }
   }`;
 
-/** The steps of start-up that no page waits for. Their code comes after the first page. */
+/** Start-up steps that no page waits for. Their code loads after the first page. */
 @Injectable({ providedIn: 'root' })
 export class DeferredStartUp {
   private readonly shared = inject(SharedServices);
@@ -43,7 +43,7 @@ export class DeferredStartUp {
     await this.initializeOnesignal(isAndroid ? details.AndroidAppId : details.IOSAppId);
   }
 
-  /** Sets up pushes, and keeps what the servers need to know to reach this phone. */
+  /** Also stores what the servers need for sending notifications to this phone. */
   private async initializeOnesignal(appId: string): Promise<void> {
     const { model } = await this.device.identity();
     this.push.register(appId).subscribe({
@@ -52,11 +52,11 @@ export class DeferredStartUp {
         this.shared.setdeviceDetails(model);
         this.shared.setDeviceToken(token);
       },
-      error: (error: unknown) => console.error('Pushes could not be set up', error),
+      error: (error: unknown) => console.error("Couldn't set up push notifications", error),
     });
   }
 
-  /** Keeps the club's promotions for the pages that show them; those of the last start until then. */
+  /** Stores the club's promotions. Until then, pages show those from the last start. */
   async getPromotion(): Promise<void> {
     const { data } = await this.nest.promotions<object | null>(this.shared.getParentclubKey());
     if (data) await this.storage.set('promotions', data);

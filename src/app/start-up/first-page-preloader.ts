@@ -14,17 +14,17 @@ import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import type { PageEntry } from '../../services/navigation/pages.ts';
 
 /**
- * Fetches the code of the first pages of a member, while the app is still being put together. That
- * of the sign-in page is there.
+ * Downloads the code of a signed-in member's first pages while the app is still starting. The code
+ * of the sign-in page is already in the first bundle.
  */
 export async function preloadFirstPages(pages: Readonly<Record<string, PageEntry>>): Promise<void> {
   if (!(await new PhoneStorage().get<boolean>('isLogin'))) return;
   const fetchCode = async (name: string) => {
-    // Code that doesn't arrive is asked for again when its page opens.
+    // If this fails, opening the page downloads the code again.
     await pages[name]?.load().catch(() => undefined);
   };
   await Promise.all([fetchCode('TabsPage'), fetchCode('dashboard')]);
-  // The home screen's last section asks the GraphQL server.
+  // The home screen's last section needs it.
   await import('../../services/web/graphql-connection.ts').catch(() => undefined);
 }
 
@@ -36,18 +36,18 @@ export class FirstPagePreloader {
   private readonly menu = inject(ClubMenu);
   private readonly firebase = inject(FirebaseService);
 
-  /** Emits when the member sees the page, or after a while without one. */
+  /** Emits once, when the member sees the first page or after six seconds. */
   readonly shown = race(
     fromEvent(document, 'ionViewDidEnter', { capture: true }).pipe(
-      // The start page shows nothing of its own, only the page that it has chosen.
+      // Ignores the start page, which only contains the stack for the first real page.
       filter(({ target }) => !(target as Element).querySelector('ion-nav')),
     ),
     timer(6000),
   ).pipe(take(1), takeUntilDestroyed());
 
   /**
-   * Reads what the page will ask for, together with the club's version record. The reads stay open
-   * until the page has its own, which the database then answers from these.
+   * Reads the records of the first page, while start-up is still checking the app's version. These
+   * reads run until the page has opened its own, which then get the same values immediately.
    */
   async fetchRecords(parentClubKey: string): Promise<void> {
     await this.member.restore();
@@ -59,10 +59,10 @@ export class FirstPagePreloader {
       ...(person ? this.recordsOfHome(person) : []),
     )
       .pipe(takeUntil(this.shown))
-      .subscribe({ error: () => undefined }); // the page meets the refusal itself
+      .subscribe({ error: () => undefined }); // the page's own reads handle errors
   }
 
-  /** What the home screen's first sections wait for. */
+  /** For the first sections of the home screen. */
   private recordsOfHome(person: PersonKeys): Observable<unknown>[] {
     return [
       this.places.live(person),

@@ -25,7 +25,7 @@ let connected: Subject<boolean>;
 let returned: Subject<void>;
 let sent: readonly SentRequest[];
 
-/** An app of version 1.0.0 whose club has these version records. */
+/** Starts version 1.0.0 of the app. `records` are the club's version records. */
 function start(records: Record<string, Json> = {}, platform?: 'android') {
   database.records.write(versions, { ParentClubName: 'QRN', ...records });
   TestBed.configureTestingModule({
@@ -51,16 +51,16 @@ function start(records: Record<string, Json> = {}, platform?: 'android') {
 }
 
 const alert = () => document.querySelector('ion-alert:not(.overlay-hidden)');
-const answers = () =>
+const answerButtons = () =>
   vi.waitUntil(() => {
     const buttons = alert()?.querySelectorAll<HTMLElement>('.alert-button-group button') ?? [];
     return buttons.length && [...buttons];
   });
 const answer = async (text: string) => {
-  (await answers()).find((button) => button.textContent === text)?.click();
+  (await answerButtons()).find((button) => button.textContent === text)?.click();
   await vi.waitUntil(() => !alert());
 };
-const reaches = (startUp: StartUp, state: string) =>
+const waitForState = (startUp: StartUp, state: string) =>
   vi.waitFor(() => expect(startUp.state()).toBe(state));
 
 beforeEach(() => {
@@ -75,7 +75,7 @@ beforeEach(() => {
   });
 });
 
-// What follows the first page is still on its way when a busy machine has ended the test.
+// Otherwise, code that loads after the first page could arrive after the end of the test.
 afterEach(() => vi.dynamicImportSettled());
 
 const optional = { VersionSwitchIOS: true, CurrentVersionIOS: '1.0.1', appURL: 'id12' };
@@ -84,40 +84,43 @@ const forced = { ...optional, IsForceUpdateIOS: true };
 describe('opens the first page', () => {
   it.each<{ when: string; records: Record<string, Json>; platform?: 'android' }>([
     { when: 'the club has no version record', records: {} },
-    { when: 'the check is switched off', records: { IOS: { ...forced, VersionSwitchIOS: false } } },
+    { when: 'the version check is off', records: { IOS: { ...forced, VersionSwitchIOS: false } } },
     { when: 'the record has no version', records: { IOS: { VersionSwitchIOS: true } } },
     { when: 'the version is current', records: { IOS: { ...forced, CurrentVersionIOS: '1.0' } } },
     {
-      when: 'only the other phones have a newer one',
+      when: 'the new version is only for the other platform',
       records: { IOS: forced },
       platform: 'android',
     },
-  ])('when $when', async ({ records, platform }) => {
+  ])('if $when', async ({ records, platform }) => {
     const startUp = start(records, platform);
-    await reaches(startUp, 'running');
+    await waitForState(startUp, 'running');
     expect(startUp.rootPage()).toBe('InitialloadingPage');
     expect(alert()).toBeNull();
   });
 
-  it('when the club refuses to tell its version', async () => {
-    allowLoggedError('The version record was refused');
+  it("if the version record can't be read", async () => {
+    allowLoggedError("Couldn't read the version record");
     database.refusedReads = [versions];
-    await reaches(start({ IOS: forced }), 'running');
+    await waitForState(start({ IOS: forced }), 'running');
   });
 
-  it('when the member goes on without an optional update', async () => {
+  it('if the member declines an optional update', async () => {
     const startUp = start({ IOS: optional });
-    await reaches(startUp, 'update');
-    expect((await answers()).map((button) => button.textContent)).toEqual(['Cancel', 'Update']);
+    await waitForState(startUp, 'update');
+    expect((await answerButtons()).map((button) => button.textContent)).toEqual([
+      'Cancel',
+      'Update',
+    ]);
     await answer('Cancel');
-    await reaches(startUp, 'running');
+    await waitForState(startUp, 'running');
   });
 });
 
-it('asks for a forced update again when the member comes back without it', async () => {
+it('asks again if the member returns without a forced update', async () => {
   const startUp = start({ IOS: forced });
-  expect((await answers()).map((button) => button.textContent)).toEqual(['Update']);
-  returned.next(); // from elsewhere, with the question still open
+  expect((await answerButtons()).map((button) => button.textContent)).toEqual(['Update']);
+  returned.next(); // not from the store: the question is still open
   await answer('Update');
   await vi.waitFor(() => expect(openStorePage).toHaveBeenCalledWith('id12'));
   expect(startUp.rootPage()).toBeUndefined();
@@ -127,9 +130,9 @@ it('asks for a forced update again when the member comes back without it', async
   await vi.waitFor(() => expect(openStorePage).toHaveBeenCalledTimes(2));
 });
 
-it('asks over the open pages when the club publishes an update later, and leaves them open', async () => {
+it('keeps the pages open if the club requires an update later', async () => {
   const startUp = start({ IOS: { VersionSwitchIOS: true, CurrentVersionIOS: '1.0.0' } });
-  await reaches(startUp, 'running');
+  await waitForState(startUp, 'running');
   database.records.write(`${versions}/IOS`, { ...forced });
   await answer('Update');
   returned.next();
@@ -138,78 +141,81 @@ it('asks over the open pages when the club publishes an update later, and leaves
 });
 
 it.each([
-  { becomes: 'withdrawn', record: { ...forced, IsForceUpdateIOS: false, VersionSwitchIOS: false } },
-  { becomes: 'already installed', record: { ...forced, CurrentVersionIOS: '1.0.0' } },
-])('takes the question back when the forced update is $becomes', async ({ record }) => {
+  {
+    change: 'is cancelled',
+    record: { ...forced, IsForceUpdateIOS: false, VersionSwitchIOS: false },
+  },
+  { change: 'turns out to be installed', record: { ...forced, CurrentVersionIOS: '1.0.0' } },
+])('closes the question if the forced update $change', async ({ record }) => {
   const startUp = start({ IOS: forced });
-  await answers();
+  await answerButtons();
   database.records.write(`${versions}/IOS`, record);
   await vi.waitUntil(() => !alert());
-  await reaches(startUp, 'running');
+  await waitForState(startUp, 'running');
 });
 
-it('asks anew when the update has become optional', async () => {
+it('asks again if the update becomes optional', async () => {
   const startUp = start({ IOS: forced });
-  await answers();
+  await answerButtons();
   database.records.write(`${versions}/IOS`, { ...optional });
-  await vi.waitFor(async () => expect(await answers()).toHaveLength(2));
+  await vi.waitFor(async () => expect(await answerButtons()).toHaveLength(2));
   await answer('Cancel');
-  await reaches(startUp, 'running');
+  await waitForState(startUp, 'running');
 });
 
-it('says so when the store has no such page, and goes on asking', async () => {
+it("shows an error and asks again if the store's page can't be opened", async () => {
   openStorePage.mockReturnValueOnce(false);
   start({ IOS: forced });
-  (await answers())[0]?.click();
+  (await answerButtons())[0]?.click();
   await vi.waitFor(() => expect(document.querySelector('.toast.error')).not.toBeNull());
   await answer('Update');
   expect(openStorePage).toHaveBeenCalledTimes(2);
 });
 
-describe('a club that does not answer', () => {
-  it('is tried again when the connection returns', async () => {
+describe("a club that can't be reached", () => {
+  it('is tried again when the phone is back online', async () => {
     allowLoggedError('The sign-in to the club failed');
     database.refusesSignIn = true;
     const startUp = start();
-    await reaches(startUp, 'unreachable');
+    await waitForState(startUp, 'unreachable');
     database.refusesSignIn = false;
     connected.next(true);
-    await reaches(startUp, 'running');
+    await waitForState(startUp, 'running');
   });
 
-  it('is tried again when the member wishes', async () => {
+  it('is tried again when the member taps Try again', async () => {
     allowLoggedError('The sign-in to the club failed');
     database.refusesSignIn = true;
     const startUp = start();
-    await reaches(startUp, 'unreachable');
+    await waitForState(startUp, 'unreachable');
     TestBed.inject(ClubConnection).tryAgain();
     expect(startUp.state()).toBe('connecting');
-    await reaches(startUp, 'unreachable');
+    await waitForState(startUp, 'unreachable');
     database.refusesSignIn = false;
     TestBed.inject(ClubConnection).tryAgain();
-    await reaches(startUp, 'running');
+    await waitForState(startUp, 'running');
   });
 
-  it('is told of after a while when the phone was let in but no record comes', async () => {
+  it("shows a message after a while if the sign-in worked but the reads don't", async () => {
     vi.useFakeTimers();
-    const letIn = vi.spyOn(database, 'signIn').mockResolvedValue();
+    const signIn = vi.spyOn(database, 'signIn').mockResolvedValue();
     database.online = false;
     const startUp = start();
     await vi.advanceTimersByTimeAsync(7_000);
-    expect(letIn).toHaveBeenCalledOnce();
+    expect(signIn).toHaveBeenCalledOnce();
     expect(startUp.state()).toBe('connecting');
     await vi.advanceTimersByTimeAsync(2_000);
     expect(startUp.state()).toBe('unreachable');
     database.online = true;
     await vi.advanceTimersByTimeAsync(100);
     expect(startUp.state()).toBe('running');
-    // What needs no page has not waited for one.
+    // The deferred steps run even without a page.
     await vi.waitFor(() => expect(sent).toHaveLength(2));
   });
 });
 
-it('has told every page the settings and the device before the first one opens', async () => {
-  await reaches(start({}, 'android'), 'running');
+it('fills the shared settings before the first page opens', async () => {
+  await waitForState(start({}, 'android'), 'running');
   const shared = TestBed.inject(SharedServices);
   expect([shared.getParentclubKey(), shared.getParentClubID()]).toEqual([parentClub, parentClub]);
   expect(shared.getNestURL()).toBe(clubSettings.production.nestURL);
@@ -219,15 +225,15 @@ it('has told every page the settings and the device before the first one opens',
   expect(JSON.parse(stored ?? '')).toEqual({ ParentClubKey: parentClub });
 });
 
-it('reads for the first page from the start, and leaves the rest until it shows', async () => {
+it("preloads the first page's records, and defers everything else until it shows", async () => {
   const keys = { ParentClubKey: parentClub, ClubKey: 'venue-1', MemberKey: 'sam' };
   const storage = new PhoneStorage();
   await storage.set('isLogin', true);
   await storage.set('userObj', JSON.stringify({ $key: 'user-1', UserInfo: [keys] }));
-  await reaches(start(), 'running');
-  const [version, ...forThePage] = database.openReads;
-  expect(version).toBe(versions);
-  expect(forThePage).toEqual([
+  await waitForState(start(), 'running');
+  const [versionRead, ...pageReads] = database.openReads;
+  expect(versionRead).toBe(versions);
+  expect(pageReads).toEqual([
     `TabConfig/Member/${parentClub}`,
     `Currency/Type2/${parentClub}`,
     `ParentClub/Type2/${parentClub}`,

@@ -30,8 +30,8 @@ import { FirstPagePreloader } from './first-page-preloader.ts';
 import { isOutdated, type VersionRule, versionRule } from './version.ts';
 
 /**
- * What happens between the launch of the app and its first page: the phone is let in to the club's
- * records, the settings are filled, and the club says whether this version of the app will do.
+ * Prepares the app for its first page. It signs in to the club's database, fills the shared
+ * settings and checks whether the club requires a newer version of the app.
  */
 @Injectable({ providedIn: 'root' })
 export class StartUp {
@@ -51,23 +51,23 @@ export class StartUp {
   private readonly settings = environment;
   private readonly needsUpdate = signal(false);
   private isAtStore = false;
-  private question = new AbortController();
+  private openQuestion = new AbortController();
 
-  /** Registry name of the app's first page. It has no value until the page may open, and keeps it. */
+  /** The app's first page. Undefined until it may open. It never changes after that. */
   readonly rootPage = signal<'InitialloadingPage' | undefined>(undefined);
-  /** Whether the member may go on without the update. */
+  /** Whether the member can continue without the update. */
   readonly isShowCancelBtn = signal(false);
   /** True until the phone first reports a connection. */
   readonly intialCall = signal(true);
 
-  /** What the member sees: the pages, the question about an update, or that the club is waited for. */
+  /** "running" as soon as the first page may open. */
   readonly state = computed(() => {
     if (this.rootPage()) return 'running';
     if (this.needsUpdate()) return 'update';
     return this.connection.isMissing() ? 'unreachable' : 'connecting';
   });
 
-  /** Called once, when the root component is there. */
+  /** The root component calls this once. */
   async start(): Promise<void> {
     const [device] = await Promise.all([this.device.identity(), this.connection.open()]);
     void this.screen.hideSplash();
@@ -77,12 +77,12 @@ export class StartUp {
     this.getAppVersion();
     void this.firstPagePreloader.fetchRecords(this.settings.ParentClubKey);
     this.firstPagePreloader.shown.pipe(delay(500)).subscribe(() => {
-      this.takeLaterSteps().catch(logFailure);
+      this.runDeferredSteps().catch(logFailure);
       this.firebase.prepareCompressed();
     });
   }
 
-  /** Fills what every page reads of the build's settings and the device. */
+  /** Copies the build's settings and the device's details to `SharedServices`, for all pages. */
   private initilize(device: DeviceIdentity): void {
     const { shared, settings } = this;
     shared.setEmailUrl(settings.EmailUrl);
@@ -105,7 +105,7 @@ export class StartUp {
     this.network.connected.pipe(take(1)).subscribe(() => this.intialCall.set(false));
   }
 
-  /** Asks the club which app version it wants, and goes on asking: it may want a newer one later. */
+  /** Checks the required version now, and again whenever the club changes it. */
   private getAppVersion(): void {
     const phone = this.device.platform === 'android' ? 'Android' : 'IOS';
     const record = this.firebase
@@ -116,16 +116,16 @@ export class StartUp {
       .pipe(
         map(([found]) => versionRule(found ?? {}, phone)),
         catchError((error: unknown) => {
-          console.error('The version record was refused', error);
+          console.error("Couldn't read the version record", error);
           return of(versionRule({}, phone));
         }),
       );
-    // Who went to the store and comes back without the update has no page yet.
-    const comesBack = this.foreground.returned.pipe(
+    // Members can return from the app store without the update. They still have no page then.
+    const returnsFromStore = this.foreground.returned.pipe(
       filter(() => this.isAtStore),
       startWith(undefined),
     );
-    combineLatest([record, comesBack])
+    combineLatest([record, returnsFromStore])
       .pipe(
         map(([rule]) => ({ rule, withdrawn: this.withdrawQuestion() })),
         concatMap(({ rule, withdrawn }) => this.checkVersion(rule, withdrawn)),
@@ -133,11 +133,11 @@ export class StartUp {
       .subscribe();
   }
 
-  /** An open question is about what the club wanted before. Gives the signal that ends the next. */
+  /** Closes an outdated question. Returns the signal that will close the next one. */
   private withdrawQuestion(): AbortSignal {
-    this.question.abort();
-    this.question = new AbortController();
-    return this.question.signal;
+    this.openQuestion.abort();
+    this.openQuestion = new AbortController();
+    return this.openQuestion.signal;
   }
 
   private async checkVersion(rule: VersionRule, withdrawn: AbortSignal): Promise<void> {
@@ -172,8 +172,7 @@ export class StartUp {
     this.rootPage.set('InitialloadingPage');
   }
 
-  /** What no page waits for comes when the first one has drawn itself. */
-  private async takeLaterSteps(): Promise<void> {
+  private async runDeferredSteps(): Promise<void> {
     const { DeferredStartUp } = await import('./deferred-start-up.ts');
     const deferred = this.injector.get(DeferredStartUp);
     await Promise.all([
@@ -184,5 +183,5 @@ export class StartUp {
 }
 
 function logFailure(failure: unknown): void {
-  console.error('A step of the start-up failed', failure);
+  console.error('A start-up step failed', failure);
 }

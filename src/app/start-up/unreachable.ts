@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Icon } from '../../widgets/icon/icon.ts';
 import { ClubConnection } from './club-connection.ts';
 
-/** Shown in place of the pages while the club can't be reached. */
+/** Covers the screen while the first page can't open, because the club can't be reached. */
 @Component({
   selector: 'club-unreachable',
   imports: [Icon],

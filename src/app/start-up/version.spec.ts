@@ -15,11 +15,11 @@ it.each([
   { installed: '1.0.0', current: '', outdated: false },
   { installed: '1.0.0', current: 'v2', outdated: false },
   { installed: '1.0.0-rc1', current: '1.0.1', outdated: true },
-])('installed "$installed", current "$current": outdated $outdated', (versions) => {
+])('version "$installed" is outdated if "$current" is current: $outdated', (versions) => {
   expect(isOutdated(versions.installed, versions.current)).toBe(versions.outdated);
 });
 
-it('reads the fields of the phone that the record is about', () => {
+it("reads the fields of the phone's platform", () => {
   const record = {
     VersionSwitchAndroid: true,
     CurrentVersionAndroid: 1.5,

@@ -1,15 +1,15 @@
 import type { AndroidVersion, IOSVersion } from '../../club/parent-club/parent-club.ts';
 
-/** What the club asks of the app on one kind of phone. */
+/** The club's version check for Android or iOS. */
 export interface VersionRule {
   readonly isSwitchedOn: boolean;
   readonly current: string;
   readonly isForced: boolean;
-  /** What the phone's store knows the app by. */
+  /** See `AppStore.openPage`. */
   readonly storeIdentifier: string;
 }
 
-/** The club's record for Android or for iOS, which names its fields for the phone. */
+/** Most field names in the record end with the platform: `CurrentVersionIOS`. */
 export function versionRule(
   record: AndroidVersion & IOSVersion,
   phone: 'Android' | 'IOS',
@@ -23,8 +23,8 @@ export function versionRule(
 }
 
 /**
- * Compares dotted versions part by part as whole numbers; a missing part counts as 0. A version
- * that doesn't begin with a digit can't be compared, so that nobody is asked to update for it.
+ * Compares versions such as "1.0.10" number by number. A missing number counts as 0. Returns false
+ * if a version doesn't start with a digit, so that nobody has to update because of a typing error.
  */
 export function isOutdated(installed: string, current: string): boolean {
   const installedParts = versionParts(installed);

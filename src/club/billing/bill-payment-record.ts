@@ -7,7 +7,7 @@ import type { PayStatus } from '../payment/dues/dues.ts';
 import type { SinglePaymentRequest } from '../payment/request/single-payment-request.ts';
 import type { OpenBill } from './bill-record.ts';
 
-/** How a card has paid a bill. What the club adds for the card is in none of the amounts. */
+/** A card payment for a bill. The amounts don't include the card surcharge. */
 interface BillCharge {
   TotalAmount: string;
   SubTotalAmount: string;
@@ -20,8 +20,8 @@ interface BillCharge {
 }
 
 /**
- * What the app notes of a bill's payment. The bill itself is the club's, and stays due until the club
- * changes it.
+ * The app's record of a bill's payment. The bill itself belongs to the club, and stays due until
+ * the club changes it.
  */
 export interface BillPaymentRecord {
   IsPaid: PayStatus;
@@ -31,7 +31,9 @@ export interface BillPaymentRecord {
   };
 }
 
-/** A child's bills lie with the parent, others by themselves. */
+/**
+ * Payments for a child's bills are stored under the parent's key, others under the bill's own key.
+ */
 export function billPaymentPath(bill: OpenBill): string {
   const owner = (bill.IsChild === true && bill.ParentKey) || bill.Key;
   return `Bill/${bill.ParentClubKey}/${bill.ClubKey}/${owner}/${bill.Key}`;
@@ -51,17 +53,17 @@ export function billCharge({ TotalAmount: amount }: OpenBill, OrderNo: string): 
   };
 }
 
-/** Money that didn't come by card waits for the club's check. */
+/** Payments without a card are pending until the club has verified them. */
 export function billPaidMerge(bill: OpenBill, payment: SinglePaymentRequest | BillCharge): Merge {
   const status = payment.IsPaid ? 'Paid' : 'Pending Verification';
-  const state: BillPaymentRecord = {
+  const record: BillPaymentRecord = {
     IsPaid: status,
     PaymentInfo: { ...bill, AmountPayStatus: status, PaymentGatewayInfo: payment },
   };
-  return { path: billPaymentPath(bill), fields: withoutNullish(state) };
+  return { path: billPaymentPath(bill), fields: withoutNullish(record) };
 }
 
-/** "Mia Hartley: Purchase of:Club shirt - Billed on - Fri, 5th Mar", for the receipt. */
+/** For the receipt: "Mia Hartley: Purchase of:Club shirt - Billed on - Fri, 5th Mar". */
 export function billLine({ MemberName, SelectedBillType, BillDate }: OpenBill): string {
   const date = dateText(BillDate, 'ddd, Do MMM') ?? '';
   return `${MemberName}: Purchase of:${SelectedBillType} - Billed on - ${date}`;

@@ -30,14 +30,14 @@ import {
 } from './bill-payment-record.ts';
 import type { OpenBill } from './bill-record.ts';
 
-/** What a card is charged with, and by which account. */
+/** The amounts of a card payment, and the account that charges the card. */
 export interface BillCardCharge {
   readonly account: GatewayProperties | undefined;
   readonly surcharge: string;
   readonly total: string;
 }
 
-/** The bill that a page pays, up to the fresh start page. The page provides it. */
+/** Pays a bill, then reloads the start page. Provide this service in the page. */
 @Injectable()
 export class BillPayment {
   private readonly cardPayment = inject(DirectCardPayment);
@@ -49,53 +49,54 @@ export class BillPayment {
   private readonly records = inject(FreshRecords);
   private readonly recorded = inject(AppRecordedPayment);
 
-  private readonly opened = signal<OpenBill | undefined>(undefined);
-  readonly bill = this.opened.asReadonly();
-  /** Whose ways to pay it takes. */
+  private readonly initialBill = signal<OpenBill | undefined>(undefined);
+  readonly bill = this.initialBill.asReadonly();
+  /** The activity whose payment methods apply. */
   readonly activity = computed<ActivityKeys | undefined>(() => {
-    const bill = this.opened();
+    const bill = this.initialBill();
     return bill && { ...bill, ActivityKey: bill.ActivityKey ?? '' };
   });
   private readonly payables = computed(() => {
-    const bill = this.opened();
+    const bill = this.initialBill();
     return bill && this.member ? [billPayable(bill, this.member)] : [];
   });
-  /** Earlier payments of the bill beside which the member wants another one. */
-  private readonly paidAgain = new Set<string | undefined>();
+  /** Order numbers of earlier payments. The member has confirmed that they want to pay again. */
+  private readonly confirmedRepeats = new Set<string | undefined>();
 
-  /** Nothing is paid for a bill that doesn't say which one it is. */
+  /** Ignores a bill without its keys. The page then shows that there's nothing to pay. */
   open(bill: Partial<OpenBill> | undefined): void {
     if (!bill?.Key || !bill.ParentClubKey || !this.member) return;
-    this.opened.set(bill as OpenBill);
+    this.initialBill.set(bill as OpenBill);
     this.parties.setActivity(this.activity()!);
   }
 
   /**
-   * Whether it is still to be paid. If not, the member has been told. The club may have set a bill back
-   * to due that the app has seen paid: then the member decides, once for each payment.
+   * Checks that the bill can still be paid, and otherwise tells the member. The club can set a bill
+   * back to due although the app has recorded a payment. The member then decides whether to pay
+   * again, once for each payment.
    */
   isStillPayable(): Promise<boolean> {
     return this.overlays.withLoader('Please wait', async () => {
-      const bill = this.opened();
+      const bill = this.initialBill();
       if (!bill || !(await this.recorded.areStillPayable(this.payables()))) return false;
-      const state = await this.records.readOne<BillPaymentRecord>(billPaymentPath(bill));
-      if (state === undefined) return false;
-      const payment = state?.PaymentInfo?.PaymentGatewayInfo.OrderNo;
-      const reason = alreadyPaidReason({ AmountPayStatus: state?.IsPaid });
-      if (!reason || this.paidAgain.has(payment)) return true;
+      const recorded = await this.records.readOne<BillPaymentRecord>(billPaymentPath(bill));
+      if (recorded === undefined) return false;
+      const earlierOrder = recorded?.PaymentInfo?.PaymentGatewayInfo.OrderNo;
+      const reason = alreadyPaidReason({ AmountPayStatus: recorded?.IsPaid });
+      if (!reason || this.confirmedRepeats.has(earlierOrder)) return true;
       const question = `This bill ${reason}. Do you want to pay it again?`;
-      const isMeant = await this.overlays.confirm('Pay again?', question);
-      if (isMeant) this.paidAgain.add(payment);
-      return isMeant;
+      const isSure = await this.overlays.confirm('Pay again?', question);
+      if (isSure) this.confirmedRepeats.add(earlierOrder);
+      return isSure;
     });
   }
 
-  /** For a form: gives what is to be told to the member where the card doesn't pay. */
+  /** Returns an error for the form if the card can't be charged. */
   async byCard(
     card: CardDetails,
     { account, surcharge, total }: BillCardCharge,
   ): Promise<SubmitResult<never>> {
-    const bill = this.opened();
+    const bill = this.initialBill();
     if (!bill) return false;
     const payer = bill.IsChild === true ? ` by ${fullName(this.parties.payer() ?? {})}` : '';
     const reference = this.parties.orderNumber();
@@ -119,7 +120,7 @@ export class BillPayment {
     success: { readonly text: string; readonly duration: number },
     message?: string,
   ): Promise<void> {
-    const bill = this.opened();
+    const bill = this.initialBill();
     if (!bill) return;
     const request = singlePaymentRequest(mode, bill.TotalAmount, {
       kind: `Billing/${bill.TournamentKey || bill.Key}`,

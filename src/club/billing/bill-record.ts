@@ -6,7 +6,7 @@ import type { Amount } from '../money/money.ts';
 import type { PayStatus } from '../payment/dues/dues.ts';
 import { type PaymentState, paymentState } from '../payment/dues/payment-state.ts';
 
-/** What the club's desk has sold to a member. */
+/** A bill for something that reception has sold to a member. */
 export interface Billing {
   MemberName: string;
   SelectedBillType: string;
@@ -17,15 +17,17 @@ export interface Billing {
   IsPaid: PayStatus;
   IsActive?: boolean;
   IsChild?: boolean;
-  /** The parent, who has the bills of the children. */
+  /** The parent, who gets the bills of their children. */
   ParentKey?: string;
-  /** Whose ways to pay it takes. */
+  /** The activity whose payment methods apply. */
   ActivityKey?: string;
-  /** Under which its payment requests lie. */
+  /**
+   * Its payment requests are stored under this key, or under the bill's own key if this is missing.
+   */
   TournamentKey?: string;
 }
 
-/** A bill as the home screen lists it and the bill pages take it. */
+/** A bill for the home screen and the billing pages. */
 export interface OpenBill extends Billing {
   readonly Key: string;
   /** "05 Mar" */
@@ -34,7 +36,7 @@ export interface OpenBill extends Billing {
   readonly ParentClubKey: string;
 }
 
-/** How the bill stands; like a place, one whose payment the club has still to check counts as paid. */
+/** As with places, a payment that the club hasn't verified yet counts as paid. */
 export function billState({ IsPaid, TotalAmount }: Billing): PaymentState | undefined {
   return paymentState({ AmountPayStatus: IsPaid, AmountDue: TotalAmount });
 }
@@ -43,7 +45,6 @@ export function billsPath({ parentClubKey, clubKey, memberKey }: PersonKeys): st
   return `Billing/${parentClubKey}/${clubKey}/${memberKey}`;
 }
 
-/** The bill as it travels from the home screen to its payment. */
 export function toOpenBill({ $key, ...bill }: WithKey<Billing>, member: PersonKeys): OpenBill {
   return {
     ...bill,

@@ -8,7 +8,7 @@ import { type Billing, billsPath, type OpenBill, toOpenBill } from './bill-recor
 export class Bills {
   private readonly firebase = inject(FirebaseService);
 
-  /** Those that the member has not paid, or whose payment the club has still to check. */
+  /** Bills that are due, or whose payment the club hasn't verified yet. */
   open(member: PersonKeys): Observable<OpenBill[]> {
     return this.firebase
       .getAll<Billing>(billsPath(member))

@@ -12,21 +12,21 @@ import { NestQvkids } from '../../services/web/nest/nest-qvkids.ts';
 import { HttpError } from '../../services/web/web-requests.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 
-/** What a parent reads of the children's challenges. The parent is told what came of it each time. */
+/** Reads the challenges of a parent's children, and shows a toast with the outcome. */
 @Injectable()
 export class ChallengeLists {
   private readonly nest = inject(NestQvkids);
   private readonly overlays = inject(Overlays);
   private readonly service = inject(ChallengeService);
-  /** The children whose login was found: nobody takes it away. */
+  /** Children whose login has been found, so it needn't be checked again. */
   private readonly players = new Set<string>();
 
-  /** The completed levels of all these children that wait for approval. */
+  /** The completed levels of these children that are waiting for approval. */
   pending(childKeys: readonly string[]): Observable<readonly PendingApproval[]> {
     return defer(() => this.service.pendingApprovals(childKeys)).pipe(
       tap({
-        next: ({ length }) => length || this.tellFailure('No pending approvals'),
-        error: () => this.tellFailure('There is some problem,Please try again'),
+        next: ({ length }) => length || this.showError('No pending approvals'),
+        error: () => this.showError('There is some problem,Please try again'),
       }),
     );
   }
@@ -35,7 +35,7 @@ export class ChallengeLists {
     return this.ofPlayer(
       childKey,
       'No challenges found',
-      this.told(() => this.service.challenges(childKey), {
+      this.withTexts(() => this.service.challenges(childKey), {
         waiting: 'Fetching challenges...',
         done: 'Challenges fetched',
         failed: 'Challenges fetch failed',
@@ -48,7 +48,7 @@ export class ChallengeLists {
     childKey: string,
     Duration: LeaderboardDuration,
   ): Observable<readonly LeaderboardModel[]> {
-    const asked = {
+    const query = {
       ParentClubKey: parentClubKey,
       ClubKey: clubKey,
       Duration,
@@ -58,7 +58,7 @@ export class ChallengeLists {
     return this.ofPlayer(
       childKey,
       'No leaderboard found',
-      this.told(() => this.service.leaderboard(asked), {
+      this.withTexts(() => this.service.leaderboard(query), {
         waiting: 'Fetching leaderboard...',
         done: 'Leaderboard fetched',
         failed: 'Leaderboards fetch failed',
@@ -66,18 +66,18 @@ export class ChallengeLists {
     );
   }
 
-  /** A child without a login in the kids' app has none of it. */
+  /** Empty if the child has no login for the kids' app. */
   private ofPlayer<Row>(
     childKey: string,
-    nothing: string,
+    emptyText: string,
     rows: Observable<readonly Row[]>,
   ): Observable<readonly Row[]> {
     if (this.players.has(childKey)) return rows;
     return defer(() => this.nest.loginStatus(childKey)).pipe(
       map((login) => Object.keys(login ?? {}).length > 0),
-      tap((isPlayer) => (isPlayer ? this.players.add(childKey) : this.tellFailure(nothing))),
+      tap((isPlayer) => (isPlayer ? this.players.add(childKey) : this.showError(emptyText))),
       catchError((failure: unknown) => {
-        this.tellFailure('Login not found');
+        this.showError('Login not found');
         if (failure instanceof HttpError) return of(false);
         throw failure;
       }),
@@ -85,19 +85,19 @@ export class ChallengeLists {
     );
   }
 
-  private told<Answer>(
-    ask: () => Promise<Answer>,
+  private withTexts<Result>(
+    request: () => Promise<Result>,
     texts: { readonly waiting: string; readonly done: string; readonly failed: string },
-  ): Observable<Answer> {
-    return this.overlays.withLoaderWhileReading(texts.waiting, defer(ask)).pipe(
+  ): Observable<Result> {
+    return this.overlays.withLoaderWhileReading(texts.waiting, defer(request)).pipe(
       tap({
         next: () => this.overlays.toast(texts.done, { duration: 2500 }),
-        error: () => this.tellFailure(texts.failed),
+        error: () => this.showError(texts.failed),
       }),
     );
   }
 
-  private tellFailure(text: string): void {
+  private showError(text: string): void {
     this.overlays.toast(text, { kind: 'error', duration: 2500 });
   }
 }

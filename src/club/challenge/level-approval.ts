@@ -2,13 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { ChallengeService } from '../../services/web/challenge-service.ts';
 
-/** A parent's word that a child has mastered a level. */
+/** Approves levels that a parent's child has completed. */
 @Injectable({ providedIn: 'root' })
 export class LevelApproval {
   private readonly overlays = inject(Overlays);
   private readonly service = inject(ChallengeService);
 
-  /** Gives whether the level is approved. The parent is told so in the words given. */
+  /** Returns whether the level is approved. Shows the parent `done` or `failed`. */
   async approve(
     level: { readonly levelId: string; readonly challengeId: string; readonly childKey: string },
     { done, failed }: { readonly done: string; readonly failed: string },
@@ -21,7 +21,7 @@ export class LevelApproval {
       this.overlays.toast(done, { duration: 2500 });
       return true;
     } catch (failure) {
-      console.error('The level was not approved', failure);
+      console.error("The level wasn't approved", failure);
       this.overlays.toast(failed, { kind: 'error', duration: 2500 });
       return false;
     }

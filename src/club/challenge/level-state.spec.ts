@@ -3,17 +3,17 @@ import { levelState, needsParentApproval } from './level-state.ts';
 const by = (ApprovalType: number) => ({ Id: '1', ApprovedBy: 'Ben Okoro', ApprovalType });
 
 it.each([
-  { IsComplete: true, IsApproved: false, by: by(3), says: 'Pending Approval', waits: true },
-  { IsComplete: true, IsApproved: false, by: by(1), says: 'Pending Approve By Ben Okoro' },
-  { IsComplete: true, IsApproved: false, by: null, says: 'Pending Approve By' },
-  { IsComplete: true, IsApproved: true, by: by(3), says: 'Approved' },
-  { IsComplete: false, IsApproved: false, by: by(3), says: 'To be done' },
-  { IsComplete: false, IsApproved: true, by: by(3), says: '' },
+  { IsComplete: true, IsApproved: false, by: by(3), state: 'Pending Approval', isPending: true },
+  { IsComplete: true, IsApproved: false, by: by(1), state: 'Pending Approve By Ben Okoro' },
+  { IsComplete: true, IsApproved: false, by: null, state: 'Pending Approve By' },
+  { IsComplete: true, IsApproved: true, by: by(3), state: 'Approved' },
+  { IsComplete: false, IsApproved: false, by: by(3), state: 'To be done' },
+  { IsComplete: false, IsApproved: true, by: by(3), state: '' },
 ])(
-  'says "$says" when complete is $IsComplete, approved $IsApproved, by $by.ApprovalType',
-  ({ by: ApprovalDetails, says, waits = false, ...progress }) => {
+  'is "$state" if complete is $IsComplete, approved $IsApproved and type $by.ApprovalType',
+  ({ by: ApprovalDetails, state, isPending = false, ...progress }) => {
     const level = { ...progress, ApprovalDetails };
-    expect(levelState(level)).toBe(says);
-    expect(needsParentApproval(level)).toBe(waits);
+    expect(levelState(level)).toBe(state);
+    expect(needsParentApproval(level)).toBe(isPending);
   },
 );

@@ -4,7 +4,7 @@ const BY_PARENT = 3;
 
 type Progress = Pick<Levelmodel, 'IsComplete' | 'IsApproved' | 'ApprovalDetails'>;
 
-/** Whether the child's parent is the one to approve the level now. */
+/** Whether the level is waiting for the approval of the child's parent. */
 export function needsParentApproval({
   IsComplete,
   IsApproved,
@@ -13,7 +13,7 @@ export function needsParentApproval({
   return IsComplete && !IsApproved && ApprovalDetails?.ApprovalType === BY_PARENT;
 }
 
-/** How far the child has come with a level, in words. */
+/** The status of a level, as shown to the parent. */
 export function levelState(level: Progress): string {
   if (!level.IsComplete) return level.IsApproved ? '' : 'To be done';
   if (level.IsApproved) return 'Approved';

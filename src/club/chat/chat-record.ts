@@ -1,16 +1,16 @@
 import type { SessionChat } from '../../services/web/chat-service.ts';
 
-/** A message in a session's group. All of it is written when it is sent. */
+/** A message in the group chat of a session. */
 export interface GroupMessage {
-  /** The moment of sending in UTC: "2027-03-05T18:05:09Z". */
+  /** When it was sent, in UTC: "2027-03-05T18:05:09Z". */
   readonly CreatedAt: string;
-  /** The key of the sender's login. */
+  /** The key of the sender's login, not their member key. */
   readonly FromKey: string;
   readonly FromName: string;
-  /** False once it was deleted, which the platform does. */
+  /** The platform sets this to false when the message is deleted. */
   readonly IsActive: boolean;
   readonly Message: string;
-  /** What kind of person has sent it. */
+  /** The sender's role. This app always writes "Member". */
   readonly Title: string;
 }
 
@@ -19,16 +19,17 @@ export interface GroupMember {
   readonly IsActive: boolean;
 }
 
-/** How many messages of a group a member hasn't read. */
+/** A member's unread count for one group. */
 export interface MemberGroup {
   readonly GroupKey: string;
+  /** How many messages the member has *not* read, despite its name. */
   readonly ReadCount: number;
 }
 
-/** A chat as the list shows it, and as the conversation gets it. */
+/** A chat in the list. The conversation's page gets the same object. */
 export interface MemberChat extends SessionChat {
   readonly ReadCount?: number;
-  /** Its `CreatedAt` is the text that shows. */
+  /** Its `CreatedAt` is already the text to show, such as "18:05". */
   readonly LatestMessage?: GroupMessage;
 }
 
@@ -36,12 +37,12 @@ export function groupPath(groupKey: string): string {
   return `Group/${groupKey}`;
 }
 
-/** Its messages by their keys, whose order is that of sending. */
+/** The messages by key. The keys sort by the time of sending. */
 export function messagesPath(groupKey: string): string {
   return `${groupPath(groupKey)}/Messages`;
 }
 
-/** Senders find the counts of the others here, by the group's key. */
+/** A member's unread counts. Senders find a group's entry by its `GroupKey`. */
 export function countsPath(memberKey: string): string {
   return `MemberGroup/${memberKey}`;
 }

@@ -12,7 +12,7 @@ const message = (number: number) => newMessage(sam, `${number}`, new Date());
 
 let database: MemoryDatabase;
 let shown: Conversation;
-const wantsEarlier = new Subject<void>();
+const loadEarlier = new Subject<void>();
 const texts = () => [
   ...shown.earlier.flatMap(({ messages }) => messages.map(({ Message }) => Message)),
   ...shown.latest.map(({ Message }) => Message),
@@ -24,29 +24,29 @@ beforeEach(async () => {
   const messages = numbers(1, 70).map((number) => [key(+number), message(+number)]);
   database = new MemoryDatabase({ Group: { group: { Messages: Object.fromEntries(messages) } } });
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
-  const reading = TestBed.inject(Conversations)
-    .live('group', wantsEarlier)
+  const subscription = TestBed.inject(Conversations)
+    .live('group', loadEarlier)
     .subscribe((conversation) => (shown = conversation));
   await vi.waitFor(() => expect(texts()).toEqual(numbers(41, 70)));
   return () => {
-    reading.unsubscribe();
+    subscription.unsubscribe();
     expect(database.openReads).toEqual([]);
   };
 });
 
-it('goes back to the first message, part by part, as they are wanted', async () => {
-  wantsEarlier.next();
+it('loads earlier messages part by part, back to the first one', async () => {
+  loadEarlier.next();
   await vi.waitFor(() => expect(texts()).toEqual(numbers(11, 70)));
   expect(shown.earlier[0]!.isFull).toBe(true);
-  wantsEarlier.next();
+  loadEarlier.next();
   await vi.waitFor(() => expect(texts()).toEqual(numbers(1, 70)));
   expect(shown.earlier[0]!.isFull).toBe(false);
-  wantsEarlier.next();
+  loadEarlier.next();
   expect(database.openReads).toHaveLength(4);
 });
 
-it('a new message, or one deleted, leaves the parts that it does not concern as they are', async () => {
-  wantsEarlier.next();
+it('keeps the other parts unchanged when a message arrives or is deleted', async () => {
+  loadEarlier.next();
   await vi.waitFor(() => expect(texts()).toHaveLength(60));
   const [first, second] = shown.earlier;
   database.records.push(path, message(71));
@@ -58,11 +58,11 @@ it('a new message, or one deleted, leaves the parts that it does not concern as 
   expect(shown.earlier[1]).toBe(second);
 });
 
-it('a message that was written without a connection comes to its place and takes no other away', async () => {
+it('inserts a message that was written offline, without dropping another one', async () => {
   database.records.write(`${path}/${key(49)}5`, message(0));
   await vi.waitFor(() => expect(texts()).toContain('0'));
   expect(texts()).toEqual([...numbers(41, 49), '0', ...numbers(50, 70)]);
-  wantsEarlier.next();
+  loadEarlier.next();
   await vi.waitFor(() => expect(texts()).toHaveLength(61));
   expect(texts()[0]).toBe('11');
 });

@@ -17,65 +17,68 @@ import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import { type GroupMessage, messagesPath } from './chat-record.ts';
 import { inConversation } from './shown-message.ts';
 
-/** How many messages are read at once: more than two screens of a phone. */
-const AT_ONCE = 30;
+/** Messages in one part: more than two screens of a phone. */
+const PART_SIZE = 30;
 
 export interface ShownMessage extends GroupMessage {
   readonly MessageKey: string;
 }
 
-/** Some messages in their order. It stays the same object as long as none of them changes. */
+/**
+ * Consecutive messages. The object stays the same until one of them changes, so that unchanged
+ * parts aren't rendered again.
+ */
 interface ConversationPart {
-  /** The key before which it ends. */
+  /** All keys in this part are lower than this one. */
   readonly end: string;
   readonly messages: readonly ShownMessage[];
-  /** Whether there can be more before it, if it is the first part. */
+  /** If the first part is full, there may be earlier messages. */
   readonly isFull: boolean;
 }
 
 export interface Conversation {
   readonly earlier: readonly ConversationPart[];
-  /** Those that have come since it was opened. */
+  /** Messages that have arrived since the conversation was opened. */
   readonly latest: readonly ShownMessage[];
 }
 
 /**
- * Reads a group's messages from the newest back, in parts: a group can have thousands, of which a
- * member mostly looks at the last few.
+ * Reads a group's messages in parts, the latest first. A group can have thousands, and most members
+ * only read the last few.
  */
 @Injectable({ providedIn: 'root' })
 export class Conversations {
   private readonly firebase = inject(FirebaseService);
 
-  /** Each time `wantsEarlier` emits, one more part comes before the others. */
-  live(groupKey: string, wantsEarlier: Observable<void>): Observable<Conversation> {
+  /** Reads one more part of earlier messages each time `loadEarlier` emits. */
+  live(groupKey: string, loadEarlier: Observable<void>): Observable<Conversation> {
     const path = messagesPath(groupKey);
-    const opening = this.firebase.newKey();
+    const openedAt = this.firebase.newKey(); // keys sort by time
     return combineLatest({
-      earlier: this.before(opening, path, wantsEarlier),
-      latest: this.messages(path, { after: opening }),
+      earlier: this.partsBefore(openedAt, path, loadEarlier),
+      latest: this.messages(path, { after: openedAt }),
     });
   }
 
-  private before(
+  private partsBefore(
     end: string,
     path: string,
-    wantsEarlier: Observable<void>,
+    loadEarlier: Observable<void>,
   ): Observable<readonly ConversationPart[]> {
-    const older = ([first, ...others]: readonly ShownMessage[]) =>
-      first && others.length + 1 >= AT_ONCE
-        ? wantsEarlier.pipe(
+    const earlierParts = ([first, ...rest]: readonly ShownMessage[]) =>
+      first && rest.length + 1 >= PART_SIZE
+        ? loadEarlier.pipe(
             take(1),
-            switchMap(() => this.before(first.MessageKey, path, wantsEarlier)),
+            switchMap(() => this.partsBefore(first.MessageKey, path, loadEarlier)),
             startWith([]),
           )
         : of([]);
-    return this.messages(path, { before: end, last: AT_ONCE }).pipe(
-      scan(withDrivenOut),
+    return this.messages(path, { before: end, last: PART_SIZE }).pipe(
+      scan(keepPushedOut),
       connect((messages) =>
         combineLatest([
-          messages.pipe(take(1), switchMap(older)),
-          messages.pipe(map((part) => ({ end, messages: part, isFull: part.length >= AT_ONCE }))),
+          messages.pipe(take(1), switchMap(earlierParts)),
+          messages.pipe(map((part) => ({ end, messages: part, isFull: part.length >= PART_SIZE }))),
         ]),
       ),
       map(([parts, part]) => [...parts, part]),
@@ -94,8 +97,11 @@ export class Conversations {
   }
 }
 
-/** A message that was written without a connection comes late, and drives out the part's first. */
-function withDrivenOut(
+/**
+ * A query returns a limited number of messages. One that was written offline arrives late and
+ * pushes out the first one. This keeps the first one on the screen.
+ */
+function keepPushedOut(
   known: readonly ShownMessage[],
   now: readonly ShownMessage[],
 ): readonly ShownMessage[] {

@@ -8,24 +8,24 @@ import { type GroupMessage, groupPath, type MemberChat } from './chat-record.ts'
 import { inChatList } from './shown-message.ts';
 import { UnreadCounts } from './unread-counts.ts';
 
-/** The chats of the sessions that a member belongs to. */
+/** The group chats of a member's sessions. */
 @Injectable({ providedIn: 'root' })
 export class MemberChats {
   private readonly service = inject(ChatService);
   private readonly firebase = inject(FirebaseService);
   private readonly counts = inject(UnreadCounts);
 
-  /** Asks the server once, and follows what is new in each chat. */
+  /** Fetches the list once. Each chat's latest message and unread count stay live. */
   live({ parentClubKey, clubKey, memberKey }: PersonKeys): Observable<readonly MemberChat[]> {
     const member = { ParentClub: parentClubKey, ClubKey: clubKey, MemberKey: memberKey };
     return defer(() => this.service.chatsOf(member)).pipe(
       switchMap((chats) =>
-        chats.length ? combineLatest(chats.map((chat) => this.withNews(chat, memberKey))) : of([]),
+        chats.length ? combineLatest(chats.map((chat) => this.liveChat(chat, memberKey))) : of([]),
       ),
     );
   }
 
-  private withNews(chat: SessionChat, memberKey: string): Observable<MemberChat> {
+  private liveChat(chat: SessionChat, memberKey: string): Observable<MemberChat> {
     const count = chat.MemberGroupKey
       ? this.counts.live(memberKey, chat.MemberGroupKey).pipe(retryOnRevisit(), startWith(null))
       : of(null);

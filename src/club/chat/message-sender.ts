@@ -8,7 +8,7 @@ import { SignedInMember } from '../member/signed-in-member.ts';
 import { type GroupMember, groupPath, messagesPath, newMessage } from './chat-record.ts';
 import { UnreadCounts } from './unread-counts.ts';
 
-/** Sends the signed-in member's messages, and has the others of the group hear of them. */
+/** Sends the signed-in member's messages and notifies the rest of the group. */
 @Injectable({ providedIn: 'root' })
 export class MessageSender {
   private readonly firebase = inject(FirebaseService);
@@ -17,19 +17,19 @@ export class MessageSender {
   private readonly counts = inject(UnreadCounts);
   private readonly member = inject(SignedInMember);
 
-  private readonly underWay = signal<readonly string[]>([]);
-  /** The keys of messages that show already, and that the database has not yet accepted. */
-  readonly pending = this.underWay.asReadonly();
+  private readonly pendingKeys = signal<readonly string[]>([]);
+  /** Keys of messages that are on the screen, but not yet accepted by the database. */
+  readonly pending = this.pendingKeys.asReadonly();
   private readonly offline = signal(false);
-  /** Whether they wait until the phone is online again. */
+  /** Whether messages are waiting until the phone is online again. */
   readonly waits = this.offline.asReadonly();
 
-  /** Gives false when the database refuses the message, which the member has been told. */
+  /** Returns false if the database refuses the message. The member has then seen an error. */
   async send(message: string, chat: SessionChat, parentClubKey: string): Promise<boolean> {
     const sender = this.member.user();
     if (!sender) return false;
     const key = this.firebase.newKey();
-    this.underWay.update((keys) => [...keys, key]);
+    this.pendingKeys.update((keys) => [...keys, key]);
     const fields = { [key]: newMessage(sender, message, new Date()) };
     const isAccepted = await this.writer.save(
       [{ path: messagesPath(chat.GroupKey), fields }],
@@ -40,28 +40,26 @@ export class MessageSender {
         return () => this.offline.set(false);
       },
     );
-    this.underWay.update((keys) => keys.filter((other) => other !== key));
-    if (isAccepted) void this.tellOthers(message, chat, parentClubKey);
+    this.pendingKeys.update((keys) => keys.filter((other) => other !== key));
+    if (isAccepted) void this.notifyOthers(message, chat, parentClubKey);
     return isAccepted;
   }
 
-  /** The member waits for none of it. */
-  private async tellOthers(
+  private async notifyOthers(
     message: string,
     { GroupKey, SessionName }: SessionChat,
     parentClubKey: string,
   ): Promise<void> {
     try {
-      const others = await this.others(GroupKey);
+      const others = await this.otherMemberKeys(GroupKey);
       this.common.publishPushMessage(others, message, SessionName, parentClubKey);
       await Promise.all(others.map((memberKey) => this.counts.increment(memberKey, GroupKey)));
     } catch (error) {
-      console.error('Some members were not notified of the message', error);
+      console.error("Couldn't notify everyone in the group", error);
     }
   }
 
-  /** The keys of the group's other members at this moment. */
-  private async others(groupKey: string): Promise<string[]> {
+  private async otherMemberKeys(groupKey: string): Promise<string[]> {
     const active = { orderByChild: 'IsActive', equalTo: true };
     const members = await firstValueFrom(
       this.firebase.getAllWithQuery<GroupMember>(`${groupPath(groupKey)}/Members`, active),

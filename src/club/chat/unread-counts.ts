@@ -3,7 +3,7 @@ import { firstValueFrom, type Observable } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { countsPath, type MemberGroup } from './chat-record.ts';
 
-/** How many messages each member of a group hasn't read. Nobody waits for the writes. */
+/** How many messages of a group each member hasn't read. */
 @Injectable({ providedIn: 'root' })
 export class UnreadCounts {
   private readonly firebase = inject(FirebaseService);
@@ -12,7 +12,7 @@ export class UnreadCounts {
     return this.firebase.live(`${countsPath(memberKey)}/${memberGroupKey}/ReadCount`);
   }
 
-  /** For one more message. A member without a count for the group gets none. */
+  /** Does nothing if the member has no count for this group. */
   async increment(memberKey: string, groupKey: string): Promise<void> {
     const ofGroup = { orderByChild: 'GroupKey', equalTo: groupKey };
     const counts = this.firebase.getAllWithQuery<MemberGroup>(countsPath(memberKey), ofGroup);
@@ -20,7 +20,6 @@ export class UnreadCounts {
     if (count) await this.firebase.increase(`${countsPath(memberKey)}/${count.$key}/ReadCount`);
   }
 
-  /** The member has seen them all. */
   async reset(memberKey: string, memberGroupKey: string): Promise<void> {
     const read: Partial<MemberGroup> = { ReadCount: 0 };
     await this.firebase.update(memberGroupKey, countsPath(memberKey), read);

@@ -8,7 +8,6 @@ export interface CoachNote {
   IsActive: boolean;
 }
 
-/** Where the notes about the members of a venue lie. */
 export function notesPath(parentClubKey: string, clubKey: string): string {
   return `Note/${parentClubKey}/${clubKey}`;
 }

@@ -4,12 +4,11 @@ import type { WithKey } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { type CoachNote, notesPath } from './coach-note.ts';
 
-/** The coaches' notes about members. */
 @Injectable({ providedIn: 'root' })
 export class CoachNotes {
   private readonly firebase = inject(FirebaseService);
 
-  /** Those that count, the newest first. */
+  /** Active notes, the newest first. */
   about(
     memberKey: string,
     parentClubKey: string,

@@ -8,37 +8,40 @@ it.each([
   { born: 'this year', DOB: `${year}-01-01`, age: '0 Yr' },
   { born: 'last December', DOB: `${year - 1}-12-31`, age: '1 Yr' },
   { born: 'two years ago', DOB: `31-Dec-${year - 2}`, age: '2 Yrs' },
-  { born: 'at an unknown time', DOB: undefined, age: 'N.A' },
-  { born: 'at no time', DOB: '', age: 'N.A' },
-  { born: 'on a day that is none', DOB: 'in spring', age: 'N.A' },
-])('a coach born $born has the age $age', ({ DOB, age }) => {
+  { born: 'on an unknown day', DOB: undefined, age: 'N.A' },
+  { born: 'on an empty date', DOB: '', age: 'N.A' },
+  { born: 'on an invalid date', DOB: 'in spring', age: 'N.A' },
+])('shows the age $age for a coach who was born $born', ({ DOB, age }) => {
   expect(ageText(DOB)).toBe(age);
 });
 
-it.each<{ told: Partial<Coach>; offered: string[]; lines: [string[], string[]] }>([
-  { told: {}, offered: [], lines: [[], []] },
+it.each<{ fields: Partial<Coach>; offered: string[]; lines: [string[], string[]] }>([
+  { fields: {}, offered: [], lines: [[], []] },
   {
-    told: { CoachingExperience: '9 years', Strengths: '' },
+    fields: { CoachingExperience: '9 years', Strengths: '' },
     offered: [],
     lines: [['Coaching Experience'], []],
   },
   {
-    told: { CoachingExperience: '9 years', RegistrationNumber: 204117 as unknown as string },
+    fields: { CoachingExperience: '9 years', RegistrationNumber: 204117 as unknown as string },
     offered: ['My Experience'],
     lines: [['Coaching Experience', 'Registration'], []],
   },
   {
-    told: { DetailDescription: 'Long', FavouriteShots: 'Drop shot' },
+    fields: { DetailDescription: 'Long', FavouriteShots: 'Drop shot' },
     offered: ['About Me!'],
     lines: [[], ['Favourite Shot', 'Detailed Desc']],
   },
   {
-    told: { Qualification: 'Level 4', ShortDescription: 'Short' },
+    fields: { Qualification: 'Level 4', ShortDescription: 'Short' },
     offered: ['My Experience', 'About Me!'],
     lines: [['Qualification'], ['Short Desc']],
   },
-])('offers $offered of a coach who tells $told', ({ told, offered, lines }) => {
-  const parts = coachProfile(told);
-  expect(parts.filter(({ isOffered }) => isOffered).map(({ label }) => label)).toEqual(offered);
-  expect(parts.map((part) => part.lines.map(({ name }) => name))).toEqual(lines);
-});
+])(
+  'offers the parts $offered for a coach with the fields $fields',
+  ({ fields, offered, lines }) => {
+    const parts = coachProfile(fields);
+    expect(parts.filter(({ isOffered }) => isOffered).map(({ label }) => label)).toEqual(offered);
+    expect(parts.map((part) => part.lines.map(({ name }) => name))).toEqual(lines);
+  },
+);

@@ -5,30 +5,30 @@ import type { Coach } from './coach-record.ts';
 /** One of the two parts of a coach's profile. */
 export interface ProfilePart {
   readonly name: 'experience' | 'player';
-  /** What it is chosen by. */
+  /** Text of the button that shows this part. */
   readonly label: string;
   readonly heading: string;
   /** What the coach has written. */
   readonly lines: readonly { readonly name: string; readonly text: string }[];
-  /** Whether members are led to it. */
+  /** Whether there is a button for this part. */
   readonly isOffered: boolean;
 }
 
 export function coachProfile(
   coach: Partial<Coach>,
 ): [experience: ProfilePart, player: ProfilePart] {
-  const written = (names: readonly (readonly [field: keyof Coach, name: string])[]) =>
+  const filledLines = (names: readonly (readonly [field: keyof Coach, name: string])[]) =>
     names
       .map(([field, name]) => ({ name, text: asText(coach[field]) }))
       .filter((line) => line.text);
-  const experience = written([
+  const experience = filledLines([
     ['Qualification', 'Qualification'],
     ['Recognition', 'Recognition'],
     ['CoachingExperience', 'Coaching Experience'],
     ['Strengths', 'Strengths'],
     ['RegistrationNumber', 'Registration'],
   ]);
-  const player = written([
+  const player = filledLines([
     ['PlayingExperience', 'Playing Experience'],
     ['FavouriteShots', 'Favourite Shot'],
     ['ShortDescription', 'Short Desc'],
@@ -40,7 +40,8 @@ export function coachProfile(
       label: 'My Experience',
       heading: 'Experience',
       lines: experience,
-      // The years alone are no profile. They show all the same, since this part comes first.
+      // Years of coaching alone don't get a button. They still show, because this part is open
+      // first.
       isOffered: experience.some(({ name }) => name !== 'Coaching Experience'),
     },
     {
@@ -53,7 +54,7 @@ export function coachProfile(
   ];
 }
 
-/** "38 Yrs", by the calendar year alone. */
+/** "38 Yrs". Only compares the years, so it can be one too high before a birthday. */
 export function ageText(birth: RawDate | undefined): string {
   const years = dateParts(today()).year - dateParts(birth ?? '').year;
   if (Number.isNaN(years)) return 'N.A';

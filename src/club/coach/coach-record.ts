@@ -1,7 +1,7 @@
 import type { RawDate } from '../../services/calendar/calendar-day.ts';
 import { asText } from '../../services/cloud/parse-record.ts';
 
-/** A coach of the parent club, as its administrators describe them. */
+/** A coach of the parent club, as its administrators have entered them. */
 export interface Coach {
   FirstName: string;
   LastName: string;
@@ -12,7 +12,7 @@ export interface Coach {
   EmailID?: string;
   ProfileImageUrl?: string;
   IsActive?: boolean;
-  /** The venues where the coach works, by their keys. */
+  /** The venues where the coach works, by key. */
   Club?: Record<string, object>;
   /** What they teach. */
   Activity?: Record<string, { ActivityName?: string }>;
@@ -29,16 +29,15 @@ export interface Coach {
   DetailDescription?: string;
 }
 
-/** Who a coach is and where mails reach them. */
+/** The coach's name and email address. */
 export type CoachContact = Pick<Coach, 'FirstName' | 'LastName' | 'EmailID'>;
 
-/** Whom members see beside a session. */
+/** What members see of the coach beside a session. */
 export type CoachSummary = Pick<Coach, 'FirstName' | 'ProfileImageUrl'>;
 
-/** Stands in for the picture that a coach hasn't given. */
 export const defaultCoachPicture = 'assets/images/coach.svg';
 
-export function withPicture<Face extends Pick<Coach, 'ProfileImageUrl'>>(coach: Face) {
+export function withPicture<T extends Pick<Coach, 'ProfileImageUrl'>>(coach: T) {
   return { ...coach, ProfileImageUrl: asText(coach.ProfileImageUrl) || defaultCoachPicture };
 }
 

@@ -16,7 +16,7 @@ import {
 export class Coaches {
   private readonly firebase = inject(FirebaseService);
 
-  /** Those who coach at one of the venues now, each with a picture. */
+  /** Active coaches with at least one venue. Those without a picture get the default one. */
   team(parentClubKey: string): Observable<WithKey<Coach>[]> {
     return recordsWithoutPlaces<Coach>(this.firebase, coachesPath(parentClubKey), {
       first: 'SchoolSession',
@@ -30,7 +30,7 @@ export class Coaches {
     );
   }
 
-  /** How to reach one of them; no value for a key that names nobody. */
+  /** Undefined if there is no coach with this key. */
   contact(parentClubKey: string, coachKey: string): Observable<CoachContact | undefined> {
     return this.fields(parentClubKey, coachKey, ['FirstName', 'LastName', 'EmailID']).pipe(
       map(({ FirstName, LastName, EmailID }) =>
@@ -39,7 +39,7 @@ export class Coaches {
     );
   }
 
-  /** The name and picture of one of them; no value for somebody who doesn't coach now. */
+  /** Undefined if there is no active coach with this key. */
   summary(parentClubKey: string, coachKey: string): Observable<WithKey<CoachSummary> | undefined> {
     return this.fields(parentClubKey, coachKey, ['FirstName', 'ProfileImageUrl', 'IsActive']).pipe(
       map(({ FirstName = '', ProfileImageUrl, IsActive }) =>
@@ -48,15 +48,15 @@ export class Coaches {
     );
   }
 
-  /** Their record isn't read as a whole: everybody whom they coach lies in it too. */
+  /** Reads only these fields. The whole record also contains everyone whom the coach teaches. */
   private fields<Field extends keyof Coach>(
     parentClubKey: string,
     coachKey: string,
     names: readonly Field[],
   ): Observable<Partial<Pick<Coach, Field>>> {
-    const record = `${coachesPath(parentClubKey)}/${coachKey}`;
+    const coachPath = `${coachesPath(parentClubKey)}/${coachKey}`;
     return combineLatest(
-      names.map((name) => this.firebase.live<Coach[Field]>(`${record}/${name}`)),
+      names.map((name) => this.firebase.live<Coach[Field]>(`${coachPath}/${name}`)),
     ).pipe(
       map((values) => {
         const known = names.map((name, index) => [name, values[index] ?? undefined]);

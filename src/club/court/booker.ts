@@ -1,6 +1,6 @@
 import type { Person, PersonKind } from '../member/person-record.ts';
 
-/** What the booking rules want to know of the signed-in person. */
+/** What the booking rules need to know about the signed-in person. */
 export interface Booker {
   /** Books at members' prices. */
   readonly isMember: boolean;
@@ -10,14 +10,14 @@ export interface Booker {
   readonly isCoach: boolean;
 }
 
-/** A person's record with what the club's administrators note for the courts. */
+/** A person's record, with the fields that administrators set for court booking. */
 export interface BookerRecord extends Pick<Person, 'IsEnable'> {
   AllowCourtBooking?: number | string | boolean;
   IsGoldMember?: number | string | boolean;
   IsCoach?: number | string | boolean;
 }
 
-/** Who has no record, or none that has arrived yet, counts as what they signed up as. */
+/** Uses how the person signed up if their record is missing or hasn't loaded yet. */
 export function bookerOf(kind: PersonKind, record?: BookerRecord | null): Booker {
   const allowed: readonly unknown[] = [undefined, 1, '1', true];
   return {
@@ -28,7 +28,7 @@ export function bookerOf(kind: PersonKind, record?: BookerRecord | null): Booker
   };
 }
 
-/** Of somebody who isn't a member, where the club lets only members book. The platform's own text. */
+/** Shown to non-members if the club lets only members book. The platform uses the same text. */
 export const MEMBERS_ONLY = 'Non members not allowed to book  ';
 
 export const BLOCKED = 'You have been blocked. Please contact your club.';

@@ -1,16 +1,19 @@
-/** Hours that a member may have booked, on one day and in all. */
+/** How many hours a member may book on one day and in total. */
 interface BookingLimits {
   readonly onDay: unknown;
   readonly inAll: unknown;
 }
 
-/** Minutes that a member has booked or holds, with the slot that is wanted now. */
+/** Minutes that a member has booked or holds, including the slot they want now. */
 export interface BookedMinutes {
   readonly onDay: number;
   readonly inAll: number;
 }
 
-/** Why one more slot is too much; none where it isn't. A club that sets no limit lets nobody book. */
+/**
+ * Why the slot is one too many, or undefined if it isn't. Without a limit from the club, nobody can
+ * book.
+ */
 export function limitReachedReason(
   limits: BookingLimits,
   minutes: BookedMinutes,

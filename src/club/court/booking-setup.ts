@@ -7,17 +7,17 @@ export interface BookingSetup {
   IsActive?: boolean;
   /** The first day that can be booked, in days from today. */
   DefaultCalenderDate?: number | string;
-  /** Minutes of a slot. */
+  /** The length of a slot in minutes. */
   CourtDuration?: number | string;
-  /** The hours that a member may book on one day, and in all. */
+  /** How many hours a member may book on one day, and in total. */
   MaxBookinginaDay?: number | string;
   MaximumNumberofHoursInAdvance?: number | string;
-  /** How many days can be booked, today included; gold members and coaches can have more. */
+  /** How many days can be booked, including today. Gold members and coaches can have more. */
   AdvanceBookingAllowed?: number | string;
   AdvanceBookingGold?: number | string;
   AdvanceBookingCoach?: number | string;
   IsAllowNonMember?: boolean;
-  /** Until so many hours before the start a member may cancel. */
+  /** Members can cancel until this many hours before the start. */
   MemberCancellationAllowedHours?: number | string;
   AllowBacsPayment?: boolean;
   AllowCashPayment?: boolean;
@@ -25,7 +25,7 @@ export interface BookingSetup {
   IsAllowGuest?: boolean;
   AllowSplit?: boolean;
   disclaimer?: Disclaimer;
-  /** What a slot says that costs nothing. */
+  /** Shown instead of the price if a slot costs nothing. */
   FreeCourtText?: string;
   FloodLightMemberFees?: Amount;
   FloodLightNonMemberFees?: Amount;
@@ -34,11 +34,11 @@ export interface BookingSetup {
   Image?: Record<string, { Type?: number | string; URL?: string }>;
 }
 
-/** What the club wants read before somebody books. */
+/** What the club shows to members before they book. */
 export interface Disclaimer {
   IsActive?: boolean;
   Header?: string;
-  /** With markup. */
+  /** HTML. */
   Description?: string;
 }
 
@@ -46,14 +46,13 @@ export function bookingSetupsPath(activity: Pick<ActivityKeys, 'ParentClubKey' |
   return `StandardCode/BookingSetup/${activity.ParentClubKey}/${activity.ActivityKey}`;
 }
 
-/** The one of a venue's setups that holds. */
 export function activeSetup<Setup extends BookingSetup>(
   setups: readonly Setup[],
 ): Setup | undefined {
   return setups.find(({ IsActive }) => IsActive !== false);
 }
 
-/** The setup as the pages hand it on whose slots are made on the phone. */
+/** The setup in the form that pages pass on if the phone works out the slots. */
 export interface BookingRules {
   readonly ActivityDuration: number | string;
   readonly AdvanceBookingAllowed: number | string;
@@ -70,7 +69,7 @@ export interface BookingRules {
   readonly disclaimer: Disclaimer;
 }
 
-/** Without a setup nothing can be booked. */
+/** Without a setup, all limits are 0, so nothing can be booked. */
 export function bookingRules(setup: BookingSetup = {}): BookingRules {
   return {
     ActivityDuration: setup.CourtDuration ?? 0,
@@ -89,7 +88,7 @@ export function bookingRules(setup: BookingSetup = {}): BookingRules {
   };
 }
 
-/** Minutes of a slot, from whichever of the two a page was handed; not a number where neither says. */
+/** The length of a slot in minutes, from either form of the setup. NaN if neither has it. */
 export function slotMinutes(setup: Partial<BookingRules & BookingSetup> = {}): number {
   return Number(setup.ActivityDuration ?? setup.CourtDuration);
 }

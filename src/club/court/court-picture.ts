@@ -4,7 +4,7 @@ import type { Court } from './court-record.ts';
 const { badminton, squash, tennis, other } = clubSettings.courtPictures;
 const bySurface = new Map(Object.entries(tennis));
 
-/** The address of a picture for courts of that kind. */
+/** The URL of a picture for this kind of court. */
 export function courtPicture(
   court: Pick<Court, 'ActivityName' | 'ActivityKey' | 'Surface'>,
 ): string {

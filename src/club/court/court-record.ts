@@ -1,6 +1,6 @@
 import type { ActivityKeys } from '../payment/method/payment-setup.ts';
 
-/** A court, or a table of the club's restaurant, as the club's administrators keep it. */
+/** A court, or a table in the club's restaurant. The club's administrators edit these records. */
 export interface Court {
   CourtName: string;
   IsActive?: boolean;
@@ -9,18 +9,18 @@ export interface Court {
   SurfaceCode?: number | string;
   /** "Indoor" */
   CourtType?: string;
-  /** The seats of a table. The records spell it so. */
+  /** The seats of a table. The field is misspelt in the database. */
   Capcity?: number | string;
-  /** Where in the restaurant a table stands. */
+  /** The area of the restaurant that the table is in. */
   Floor?: string;
-  /** "Yes" where there are floodlights. */
+  /** "Yes" if there are floodlights. */
   FloodLight?: string;
   ParentClubkey: string;
   ClubKey: string;
   ClubName?: string;
   ActivityKey: string;
   ActivityName?: string;
-  /** "Mon,Tue", and for each of these days when the court opens and closes: "09:00,10:00". */
+  /** "Mon,Tue". `StartTime` and `EndTime` have one time for each of these days: "09:00,10:00". */
   Days?: string;
   StartTime?: string;
   EndTime?: string;
@@ -30,7 +30,6 @@ export function courtsPath({ ParentClubKey, ClubKey, ActivityKey }: ActivityKeys
   return `Court/${ParentClubKey}/${ClubKey}/${ActivityKey}`;
 }
 
-/** What is played on the court, and where. */
 export function activityOf({ ParentClubkey, ClubKey, ActivityKey }: Court): ActivityKeys {
   return { ParentClubKey: ParentClubkey, ClubKey, ActivityKey };
 }

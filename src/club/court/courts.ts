@@ -14,19 +14,18 @@ import { type RecurringBooking, recurringBookingsPath } from './recurring-bookin
 import { type BookingsByDay, bookingsPath } from './slots/booked-slots.ts';
 import { type PriceBand, priceBandsPath, type TimedPriceBand } from './slots/slot-prices.ts';
 
-/** Something that is played at a venue, with the courts that can be booked for it. */
+/** An activity at a venue, with the courts that can be booked for it. */
 interface CourtActivity extends ActivityKeys {
   readonly name: string;
   readonly courts: readonly WithKey<Court>[];
 }
 
-/** What the club's records say of its courts and tables, as it changes. */
+/** Live reads of the club's courts and tables, with the rules and prices for booking them. */
 @Injectable({ providedIn: 'root' })
 export class Courts {
   private readonly firebase = inject(FirebaseService);
   private readonly nest = inject(NestCourtbooking);
 
-  /** Those that can be booked. */
   active(activity: ActivityKeys): Observable<WithKey<Court>[]> {
     const query = { orderByChild: 'IsActive', equalTo: true };
     return this.firebase
@@ -34,7 +33,7 @@ export class Courts {
       .pipe(map((courts) => courts.map(readCourt)));
   }
 
-  /** All activities of a venue, also those without a court. */
+  /** Includes activities without a court. */
   atVenue(ParentClubKey: string, ClubKey: string): Observable<CourtActivity[]> {
     return this.firebase.getAll<Activity>(activitiesPath(ParentClubKey, ClubKey)).pipe(
       switchMap((activities) => {
@@ -47,7 +46,7 @@ export class Courts {
     );
   }
 
-  /** How the activity is booked at its venue; no value where the club hasn't set that up. */
+  /** Undefined if the club hasn't set up booking for this activity. */
   setup(activity: ActivityKeys): Observable<BookingSetup | undefined> {
     const query = { orderByChild: 'ClubKey', equalTo: activity.ClubKey };
     return this.firebase
@@ -56,15 +55,15 @@ export class Courts {
   }
 
   /**
-   * What the person may book, first by how they signed up, then by their record, or by `otherwise`
-   * where there is none.
+   * Uses a member's record, or `fallback` if there is none. For others, only how they signed up
+   * counts.
    */
-  booker(person: PersonKeys, otherwise?: BookerRecord): Observable<Booker> {
+  booker(person: PersonKeys, fallback?: BookerRecord): Observable<Booker> {
     const { kind } = person;
     if (kind !== 'member') return of(bookerOf(kind));
     return this.firebase
       .live<BookerRecord>(personPath(person))
-      .pipe(map((record) => bookerOf(kind, record ?? otherwise)));
+      .pipe(map((record) => bookerOf(kind, record ?? fallback)));
   }
 
   bookings(court: WithKey<Court>): Observable<BookingsByDay | null> {
@@ -78,25 +77,28 @@ export class Courts {
       .pipe(map((bookings) => bookings.filter(({ IsActive }) => IsActive === true)));
   }
 
-  /** Prices of whole weekdays, for tables. */
+  /** Prices by weekday, for tables. */
   priceBands(activity: ActivityKeys): Observable<WithKey<PriceBand>[]> {
     const query = { orderByChild: 'ClubKey', equalTo: activity.ClubKey };
     return this.firebase.getAllWithQuery(priceBandsPath(activity), query);
   }
 
-  /** Prices by the time of day, for courts. Without an answer nothing is known of the prices. */
+  /**
+   * Prices by time of day, for courts. Undefined means that the prices are unknown, not that the
+   * court costs nothing.
+   */
   timedPriceBands(
     court: WithKey<Court>,
     isMember: boolean,
   ): Observable<readonly TimedPriceBand[] | undefined> {
-    const answer = this.nest.priceBands<TimedPriceBand>({
+    const response = this.nest.priceBands<TimedPriceBand>({
       activityKey: court.ActivityKey,
       courtKey: court.$key,
       clubKey: court.ClubKey,
       parentKey: court.ParentClubkey,
       isMember: `${isMember}`,
     });
-    return from(answer).pipe(map(({ data }) => data ?? undefined));
+    return from(response).pipe(map(({ data }) => data ?? undefined));
   }
 }
 

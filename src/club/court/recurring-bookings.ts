@@ -9,10 +9,10 @@ import { asRecords, asText, parseRecord } from '../../services/cloud/parse-recor
 import type { ActivityKeys } from '../payment/method/payment-setup.ts';
 import { isSameTime, minuteOfDay, type SlotTimes } from './slot-times.ts';
 
-/** A court that is booked every week, as the club's administrators note it. */
+/** A weekly booking of a court. The club's administrators edit these records. */
 export interface RecurringBooking {
   CourtKey: string;
-  /** Only true counts. */
+  /** The booking is off unless this is true. */
   IsActive?: boolean;
   /** "Mon,Wed" */
   BookingDays?: string;
@@ -21,9 +21,9 @@ export interface RecurringBooking {
   /** "18:00" */
   StartTime: string;
   EndTime: string;
-  /** What the taken slots say. */
+  /** Shown on the booked slots. */
   BookingFor?: string;
-  /** What holds on single days in place of the weekly times, by "2027-03-05". */
+  /** Exceptions, by date: "2027-03-05". On that day, they replace the weekly times. */
   Slots?: Record<string, { RecurringSlots?: Record<string, SlotTimes & { IsEnable?: boolean }> }>;
 }
 
@@ -31,13 +31,13 @@ export function recurringBookingsPath({ ParentClubKey, ClubKey, ActivityKey }: A
   return `CourtBooking/RecuringBooking/${ParentClubKey}/${ClubKey}/${ActivityKey}`;
 }
 
-/** A slot with its start and end in minutes of its day, which can go on after midnight. */
+/** A slot with its start and end in minutes since midnight. It can end on the next day. */
 export interface TimedSlot extends SlotTimes {
   readonly from: number;
   readonly until: number;
 }
 
-/** What a recurring booking leaves on a slot that it takes. */
+/** The fields that a recurring booking adds to each slot it takes. */
 export interface RecurringMark {
   readonly MemberName?: string;
   readonly RecurringKey?: string;
@@ -45,8 +45,8 @@ export interface RecurringMark {
 }
 
 /**
- * What takes the slot of a day; no value where nothing does. Single days can differ from the weekly
- * times at courts, not at tables.
+ * Undefined if no recurring booking takes the slot. Only courts can have exceptions for single
+ * days, tables can't.
  */
 export function recurringMark(
   bookings: readonly WithKey<RecurringBooking>[],
@@ -73,7 +73,9 @@ export function recurringMark(
 type SingleDay = NonNullable<RecurringBooking['Slots']>[string];
 type SingleSlot = NonNullable<SingleDay['RecurringSlots']>[string];
 
-/** Touching ends leave a slot free. */
+/**
+ * A slot that starts when the booking ends stays free, and so does one that ends when it starts.
+ */
 function isCovered(booking: RecurringBooking, day: CalendarDay, { from, until }: TimedSlot) {
   const { BookingDays = '', StartTime, EndTime } = parseRecord(booking, { BookingDays: asText });
   const [first, last] = [calendarDay(booking.StartDate), calendarDay(booking.EndDate)];

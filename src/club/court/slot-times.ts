@@ -1,4 +1,4 @@
-/** Numbers, or texts such as "05". */
+/** Numbers, or text such as "05". */
 export interface SlotTimes {
   readonly StartHour: number | string;
   readonly StartMin: number | string;
@@ -6,12 +6,12 @@ export interface SlotTimes {
   readonly EndMin: number | string;
 }
 
-/** A slot of the same length at the same time. */
+/** Compares both the start and the end. */
 export function isSameTime(one: SlotTimes, other: SlotTimes): boolean {
   return timeKey(one) === timeKey(other);
 }
 
-/** "9:0-10:30", the same for a number and its text. */
+/** "9:0-10:30", no matter whether the times are numbers or text. */
 export function timeKey({ StartHour, StartMin, EndHour, EndMin }: SlotTimes): string {
   const [startHour, startMinute, endHour, endMinute] = [StartHour, StartMin, EndHour, EndMin].map(
     Number,
@@ -33,7 +33,7 @@ export function timeText(slot: SlotTimes): string {
   return `${startText(slot)} - ${endText(slot)}`;
 }
 
-/** 570 for "09:30"; not a number for a text that is no time. */
+/** 570 for "09:30", NaN for text that isn't a time. */
 export function minuteOfDay(time: string | undefined): number {
   const [hour, minute] = `${time}`.split(':').map(Number);
   return hour! * 60 + minute!;

@@ -16,12 +16,12 @@ const codes: Readonly<Record<string, string>> = {
   tarmac: '11',
 };
 
-/** What the slot service calls the court's surface; no value for one that it doesn't know. */
+/** The slot service's code for the court's surface. Undefined if it has none. */
 export function surfaceKey({ SurfaceCode, Surface = '' }: Court): string | undefined {
   return Number(SurfaceCode) ? `${SurfaceCode}` : codes[Surface.trim().toLowerCase()];
 }
 
-/** A choice of courts by the key that the slot service takes. */
+/** A filter for courts. `value` is what the slot service expects. */
 interface CourtGroup {
   readonly value: string;
   readonly label: string;
@@ -29,7 +29,7 @@ interface CourtGroup {
 
 export const allCourts: CourtGroup = { value: 'all', label: 'All' };
 
-/** Everything, then the surfaces, then each court. Tables have no surface. */
+/** "All", then the surfaces, then each court. Tables have no surface. */
 export function courtGroups(courts: readonly WithKey<Court>[], areTables = false): CourtGroup[] {
   const groups = [allCourts];
   const add = (value: string | undefined, label: string | undefined) => {

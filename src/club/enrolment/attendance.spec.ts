@@ -25,14 +25,14 @@ it.each<{ when: string; given: AttendedSession; days: string[] }>([
     days: ['28-Mar-2021', '29-Mar-2021'],
   },
   {
-    when: 'a day has a blank before it',
+    when: 'a day starts with a space',
     given: { ...session, Days: 'Mon, Wed' },
     days: ['1-Mar-2021', '8-Mar-2021'],
   },
-  { when: 'it ends as it begins', given: { ...session, EndDate: '2021-03-01' }, days: [] },
+  { when: 'it ends on its first day', given: { ...session, EndDate: '2021-03-01' }, days: [] },
   { when: 'its end is before its start', given: { ...session, EndDate: '2021-02-01' }, days: [] },
   { when: 'a date is unreadable', given: { ...session, EndDate: 'soon' }, days: [] },
-  { when: 'no session is given', given: {}, days: [] },
+  { when: 'the session has no fields', given: {}, days: [] },
 ])('a session meets on $days when $when', ({ given, days }) => {
   for (const zone of ['Pacific/Honolulu', 'Europe/London', 'Pacific/Auckland']) {
     process.env['TZ'] = zone;
@@ -47,39 +47,39 @@ const cancelled = {
   CanceledReason: 'Rain',
 };
 
-it.each<{ when: string; entries: AttendedSession['Attendance']; says: object }>([
-  { when: 'nothing is recorded', entries: {}, says: { state: 'pending' } },
-  { when: 'the person came', entries: { a: came }, says: { state: 'present' } },
+it.each<{ when: string; entries: AttendedSession['Attendance']; expected: object }>([
+  { when: 'nothing is recorded', entries: {}, expected: { state: 'pending' } },
+  { when: 'the person came', entries: { a: came }, expected: { state: 'present' } },
   {
-    when: 'nobody noted who came',
+    when: 'nobody recorded who came',
     entries: { a: { ...came, IsPresent: undefined } },
-    says: { state: 'absent' },
+    expected: { state: 'absent' },
   },
   {
     when: 'it was cancelled',
     entries: { a: cancelled },
-    says: { state: 'cancelled', reason: 'Rain' },
+    expected: { state: 'cancelled', reason: 'Rain' },
   },
   {
-    when: 'it was cancelled and held after all',
+    when: 'it was cancelled, then took place',
     entries: { a: cancelled, b: came },
-    says: { state: 'present' },
+    expected: { state: 'present' },
   },
-  { when: 'the entries come as a list', entries: [came], says: { state: 'present' } },
+  { when: 'the entries are a list', entries: [came], expected: { state: 'present' } },
   {
-    when: 'the entry tells the moment',
+    when: 'the entry has a timestamp',
     entries: { a: { ...came, AttendanceOn: new Date(2021, 2, 3, 23, 30).getTime() } },
-    says: { state: 'present' },
+    expected: { state: 'present' },
   },
-  { when: 'the entry has no status', entries: { a: { AttendanceOn: '2021-03-03' } }, says: {} },
+  { when: 'the entry has no status', entries: { a: { AttendanceOn: '2021-03-03' } }, expected: {} },
   {
     when: 'only another day has an entry',
     entries: { a: { ...came, AttendanceOn: '2021-03-02' }, b: { AttendanceStatus: 'Done' } },
-    says: { state: 'pending' },
+    expected: { state: 'pending' },
   },
-])('the third of March says $says when $when', ({ entries, says }) => {
+])('shows 3 March as $expected when $when', ({ entries, expected }) => {
   expect(meetingDays({ ...session, Attendance: entries })[1]).toEqual({
     on: '3-Mar-2021',
-    ...says,
+    ...expected,
   });
 });

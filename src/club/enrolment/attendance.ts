@@ -6,20 +6,20 @@ import type { AttendanceEntry, MemberSession } from './enrolment-record.ts';
 interface MeetingDay {
   /** "5-Mar-2021" */
   readonly on: string;
-  /** No value for something that the app doesn't know. */
+  /** Undefined if the app doesn't know the recorded status. */
   readonly state?: 'pending' | 'present' | 'absent' | 'cancelled';
   /** Why it was cancelled. */
   readonly reason?: string;
 }
 
-/** What the calendar of a place in a session takes from the person's copy. */
+/** The fields of a member's place that the attendance calendar needs. */
 export interface AttendedSession extends Partial<
   Pick<MemberSession, 'SessionName' | 'Days' | 'StartDate' | 'EndDate'>
 > {
   readonly Attendance?: Readonly<Record<string, AttendanceEntry>> | readonly AttendanceEntry[];
 }
 
-/** Every day on which the session meets, up to the one before its last date. */
+/** The days on which the session meets. Its last date is left out. */
 export function meetingDays({
   Days,
   StartDate,

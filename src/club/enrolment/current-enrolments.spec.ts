@@ -9,9 +9,9 @@ it.each([
   { when: 'it ends tomorrow', place, listed: true },
   { when: 'it ends today', place: { ...place, EndDate: '2025-03-05' }, listed: isEastOfGreenwich },
   { when: 'it ended yesterday', place: { ...place, EndDate: '2025-03-04' }, listed: false },
-  { when: 'nobody knows its end', place: { IsActive: true }, listed: false },
+  { when: 'it has no end date', place: { IsActive: true }, listed: false },
   { when: 'it was given up', place: { ...place, IsActive: false }, listed: false },
-])('lists a place when $when: $listed', ({ place, listed }) => {
+])('is listed: $listed, when $when', ({ place, listed }) => {
   const record = { FirstName: 'Sam', LastName: 'Hartley' };
   const sam: FamilyMemberWithPlaces = {
     key: 'sam',
@@ -32,8 +32,8 @@ it.each([
     state: 'Paid',
   },
   { place: { AmountPayStatus: 'Due', PaymentOption: 101, IsSubScribed: 1 }, state: 'Scheduled' },
-])('says that the payment of $place is $state', ({ place: dues, state }) => {
+])('shows the payment state "$state" for $place', ({ place: payment, state }) => {
   const record = { FirstName: 'Sam', LastName: 'Hartley' };
-  const own = { ...record, Session: { tennis: { ...place, ...dues } } };
+  const own = { ...record, Session: { tennis: { ...place, ...payment } } };
   expect(currentEnrolments([{ key: 'sam', record, own }], [], today)).toMatchObject([{ state }]);
 });

@@ -9,13 +9,13 @@ import type { MemberSession } from './enrolment-record.ts';
 import { atVenue, enrolmentRow, type EnrolmentRow } from './enrolment-rows.ts';
 
 export interface CurrentEnrolment extends EnrolmentRow {
-  /** How its payment stands. */
+  /** The state of its payment. */
   readonly state: ReturnType<typeof pendingState>;
 }
 
 /**
- * The family's places that go on, whatever is owed for them: the member's own, then each child's. A
- * last day begins at midnight in Greenwich, so that east of there a place still shows on it.
+ * The family's current places, paid or not: the member's own, then each child's. `EndDate` counts
+ * as midnight in UTC. So a place shows on its last day only if the phone is east of Greenwich.
  */
 export function currentEnrolments(
   family: readonly FamilyMemberWithPlaces[],

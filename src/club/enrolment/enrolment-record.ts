@@ -5,7 +5,6 @@ import { type BookedPlace, placeOwnerKeys } from '../place/booked-place.ts';
 import { type PlaceCopyPaths, type PlaceOwnerKeys, placeOwnerPath } from '../place/place-copies.ts';
 import { type SessionKeys, sessionPath } from '../session/session-record.ts';
 
-/** Somebody's place in a session. */
 export interface EnrolmentKeys extends SessionKeys, PlaceOwnerKeys {}
 
 export function enrolmentPaths(keys: EnrolmentKeys): Required<PlaceCopyPaths> {
@@ -26,7 +25,7 @@ export function sessionPlacePaths(
   return enrolmentPaths({ ...placeOwnerKeys(place, member), ...session });
 }
 
-/** The person's own copy, which the home screen lists. */
+/** The copy of the place that is stored with the person. The home screen lists it. */
 export interface MemberSession extends Dues {
   ParentClubKey: string;
   ClubKey: string;
@@ -44,7 +43,7 @@ export interface MemberSession extends Dues {
   StartTime: string;
   Duration: number | string;
   Days: string;
-  /** Line breaks stand as "<br>". */
+  /** Line breaks are written as "<br>". */
   Comments?: string;
   OtherComments?: string;
   GroupSize?: number;
@@ -66,7 +65,7 @@ export interface MemberSession extends Dues {
   MonthlySession?: Record<string, MonthEntry>;
   WeeklySession?: Record<string, WeeklyEntry>;
   Attendance?: Record<string, AttendanceEntry>;
-  /** 0 not yet set up, 1 running, 2 cancelled. */
+  /** 0 not subscribed, 1 active, 2 cancelled. */
   IsSubScribed?: number | string;
   IsCancelled?: boolean;
   Stripe_PlanId?: string;
@@ -90,11 +89,11 @@ export interface MonthEntry extends Dues {
   Month: string;
   Days: string;
   IsPaid?: string | boolean;
-  /** The day as the session has it, without a leading zero: "2025-03-5". */
+  /** The day has no leading zero: "2025-03-5". */
   PayByDate: string;
 }
 
-/** One dated occurrence of a weekly enrolment. */
+/** One date of a weekly enrolment. */
 export interface WeeklyEntry extends Dues {
   IsActive?: boolean;
   SessionName?: string;
@@ -110,7 +109,7 @@ export interface AttendanceEntry {
   AttendanceOn?: string | number;
   /** "Done" or "Canceled" */
   AttendanceStatus?: string | number | boolean;
-  /** Whether the person came; for a date that took place. */
+  /** Whether the person came. Only set if the date took place. */
   IsPresent?: boolean;
   CanceledReason?: string;
   Comments?: string;

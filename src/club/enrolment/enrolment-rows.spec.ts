@@ -29,7 +29,7 @@ const running: Partial<MemberSession> = {
 
 const monthlyAndOver = { EndDate: '2025-3-4', PaymentOption: 101, AmountPayStatus: 'Due' } as const;
 
-/** The row of a place that goes on, with these fields. */
+/** The row of a current place with these fields. */
 function rowOf(fields: Partial<MemberSession>) {
   const [row] = enrolmentRows([person('Sam', { a: { ...running, ...fields } })], venues, today);
   return row;
@@ -68,7 +68,7 @@ it.each<{ when: string; place: Partial<MemberSession>; listed: boolean }>([
     place: { ...monthlyAndOver, MonthlySession: { a: month('2025-3-1', '20.00') } },
     listed: false,
   },
-  { when: 'it has no end', place: { EndDate: undefined }, listed: false },
+  { when: 'it has no end date', place: { EndDate: undefined }, listed: false },
   {
     when: 'the member has left',
     place: { IsActive: false, AmountPayStatus: 'Due' },
@@ -76,17 +76,17 @@ it.each<{ when: string; place: Partial<MemberSession>; listed: boolean }>([
   },
   { when: 'the club has switched it off', place: { IsEnable: false }, listed: false },
   {
-    when: 'its subscription runs',
+    when: 'its subscription is active',
     place: { PaymentOption: '101', IsSubScribed: '1' },
     listed: true,
   },
   {
-    when: 'its subscription was ended',
+    when: 'its subscription was cancelled',
     place: { PaymentOption: 101, IsSubScribed: 2 },
     listed: false,
   },
   {
-    when: 'only a subscription could end',
+    when: 'a term has a cancelled subscription',
     place: { PaymentOption: 100, IsSubScribed: 2 },
     listed: true,
   },
@@ -94,7 +94,7 @@ it.each<{ when: string; place: Partial<MemberSession>; listed: boolean }>([
   expect(rowOf(place) !== undefined).toBe(listed);
 });
 
-it('tells the end of a meeting and the venue, as far as they are known', () => {
+it('adds the end time and the venue, if they are known', () => {
   expect(rowOf({ StartTime: '23:30' })).toMatchObject({ EndTime: '00:30', ClubName: 'Riverside' });
   expect(rowOf({ StartTime: undefined, ClubKey: 'closed' })).toMatchObject({
     EndTime: undefined,
@@ -110,13 +110,13 @@ it.each<{ when: string; parts?: MemberSession['Installment']; pay: boolean; rece
     receipt: true,
   },
   {
-    when: 'one is being checked',
+    when: 'one is pending verification',
     parts: { a: part('Pending Verification') },
     pay: false,
     receipt: true,
   },
   {
-    when: 'the others are not open',
+    when: 'none of them is available',
     parts: { a: { ...part('Due'), IsAvailable: false }, b: { ...part('Paid'), IsActive: false } },
     pay: false,
     receipt: false,
@@ -157,7 +157,7 @@ it.each<{ when: string; place: Partial<MemberSession>; shows: Partial<MemberSess
     shows: { AmountPayStatus: 'Due', AmountDue: '0.00' },
   },
   {
-    when: 'the payment is being checked',
+    when: 'the payment is pending verification',
     place: { AmountPayStatus: 'Pending Verification', TransactionDate: '2024-3-7' },
     shows: { AmountPayStatus: 'Paid', TransactionDate: '07-Mar' },
   },
@@ -165,7 +165,7 @@ it.each<{ when: string; place: Partial<MemberSession>; shows: Partial<MemberSess
   expect(rowOf({ PaymentOption: 101, ...place })).toMatchObject(shows);
 });
 
-it('shows the dates of a weekly place that are to come or to be paid', () => {
+it('shows the dates of a weekly place that are still to come or still unpaid', () => {
   const date = (AmountPayStatus: WeeklyEntry['AmountPayStatus'], SessionDate: string) => ({
     IsActive: true,
     AmountPayStatus,
@@ -174,7 +174,7 @@ it('shows the dates of a weekly place that are to come or to be paid', () => {
   const dates = {
     paidYesterday: date('Paid', '04-Mar-2025'),
     paidToday: date('Paid', '05-Mar-2025'),
-    checkedTomorrow: date('Pending Verification', '2025-3-6'),
+    pendingTomorrow: date('Pending Verification', '2025-3-6'),
     dueLastWeek: date('Due', '2025-02-26'),
     left: { ...date('Due', '2025-03-12'), IsActive: false },
     cancelled: date('Due', '2025-03-19'),
@@ -185,7 +185,7 @@ it('shows the dates of a weekly place that are to come or to be paid', () => {
     Attendance: { a: { WeeklySessionKey: 'cancelled' } },
   });
   const shown = row?.WeeklySession?.filter(({ IsShow, IsPresent }) => IsShow && IsPresent);
-  expect(shown?.map(({ Key }) => Key)).toEqual(['paidToday', 'checkedTomorrow', 'dueLastWeek']);
+  expect(shown?.map(({ Key }) => Key)).toEqual(['paidToday', 'pendingTomorrow', 'dueLastWeek']);
   expect(rowOf({ PaymentOption: 102 })?.WeeklySession).toEqual([]);
 });
 

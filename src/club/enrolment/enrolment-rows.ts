@@ -18,15 +18,15 @@ import type {
   WeeklyEntry,
 } from './enrolment-record.ts';
 
-/** A place in a session as the home screen lists it and the pages behind it take it. */
+/** A place in a session as the home screen lists it. Other pages get it as a parameter. */
 export interface EnrolmentRow
   extends Omit<MemberSession, 'Installment' | 'MonthlySession' | 'WeeklySession'>, PlaceOwner {
   /** "18:05" */
   EndTime?: string;
-  /** No value where the club no longer plays. */
+  /** Undefined if the club no longer uses the venue. */
   ClubName?: string;
   Installment?: InstallmentToPay[];
-  /** Whether an installment is due; only of places that are paid in installments. */
+  /** Whether an installment is due. Undefined if the place isn't paid in installments. */
   ShowPaymentButton?: boolean;
   /** Whether an installment has been paid. */
   ShowPaymentDetailsButton?: boolean;
@@ -42,13 +42,15 @@ export interface MonthOfPlace extends MonthEntry {
 /** One booked date of a weekly place. */
 export interface DateOfPlace extends WeeklyEntry {
   readonly Key: string;
-  /** False when the club has cancelled the date. */
+  /** False if the club has cancelled the date. */
   readonly IsPresent: boolean;
-  /** Whether the date still matters: it is to come or to be paid. */
+  /** Whether the date is still to come or still unpaid. */
   readonly IsShow: boolean;
 }
 
-/** The family's places that go on or are still owed: the member's own, then each child's. */
+/**
+ * The family's current places, and past ones that are unpaid: the member's own, then each child's.
+ */
 export function enrolmentRows(
   family: readonly FamilyMemberWithPlaces[],
   venues: readonly WithKey<Venue>[],
@@ -59,12 +61,11 @@ export function enrolmentRows(
   );
 }
 
-/** The place with the name of its venue. */
 export function atVenue(place: EnrolmentRow, venues: readonly WithKey<Venue>[]): EnrolmentRow {
   return { ...place, ClubName: venues.find(({ $key }) => $key === place.ClubKey)?.ClubName };
 }
 
-/** The place as the pages take it that pay for it. */
+/** Adds what the home screen and the payment pages need. */
 export function enrolmentRow(
   { Installment, MonthlySession, WeeklySession, ...place }: MemberSession & PlaceOwner,
   today: CalendarDay,
@@ -77,25 +78,25 @@ export function enrolmentRow(
 }
 
 function isListed(place: MemberSession, today: CalendarDay): boolean {
-  const isOn = place.IsActive === true && (place.IsEnable ?? true) === true;
+  const isActive = place.IsActive === true && (place.IsEnable ?? true) === true;
   const isRunning = daysBetween(today, place.EndDate ?? '') > 0;
-  return isOn && (isRunning || isOwed(place)) && !isCancelled(place);
+  return isActive && (isRunning || isUnpaid(place)) && !isCancelled(place);
 }
 
-/** A monthly place stays "Due" in its record, however many of its months are paid. */
-function isOwed(place: MemberSession): boolean {
+/** The record of a monthly place stays "Due", even if all its months have been paid. */
+function isUnpaid(place: MemberSession): boolean {
   const isDue = place.AmountPayStatus === 'Due';
   return paymentKind(place) === 'monthly'
     ? isDue && withKeys(place.MonthlySession).some(isDueMonth)
     : isDue || dueInstallments(place).length > 0;
 }
 
-/** A monthly place whose subscription was ended. */
+/** Whether the subscription of a monthly place was cancelled. */
 export function isCancelled(place: MemberSession): boolean {
   return paymentKind(place) === 'monthly' && ![0, 1].includes(Number(place.IsSubScribed ?? 0));
 }
 
-/** What the kind of payment adds. */
+/** The fields that depend on how the place is paid. */
 function paymentFields(place: MemberSession, today: CalendarDay): Partial<EnrolmentRow> {
   switch (paymentKind(place)) {
     case 'installments':
@@ -121,12 +122,12 @@ function installmentFields(place: MemberSession): Partial<EnrolmentRow> {
   };
 }
 
-/** An installment or a month of a place, with its name. */
+/** An installment or a month of a place. */
 interface PlacePart extends Dues {
   readonly name: string;
 }
 
-/** What is paid one by one; none of a place that is paid at once or by the date. */
+/** The installments or months of a place. Empty if it is paid in another way. */
 export function paymentParts(
   place: Pick<MemberSession, 'PaymentOption' | 'Installment' | 'MonthlySession'>,
 ): PlacePart[] {
@@ -158,7 +159,7 @@ function isOpen({ IsActive, IsAvailable }: InstallmentEntry): boolean {
   return IsActive === true && IsAvailable === true;
 }
 
-/** A monthly place is due as a whole, with what its first unpaid month costs. */
+/** Shows one amount for a monthly place: the price of its first unpaid month. */
 function monthlyFields(place: MemberSession): Partial<EnrolmentRow> {
   const MonthlySession = withKeys(place.MonthlySession);
   if (isPaidOrPending(place)) {
@@ -169,7 +170,7 @@ function monthlyFields(place: MemberSession): Partial<EnrolmentRow> {
   return { MonthlySession, AmountPayStatus: 'Due', AmountDue: due ? due.AmountDue : '0.00' };
 }
 
-/** Whether a month is still to be paid, by the member or by the card subscription. */
+/** Whether a month is unpaid. The member or a card subscription can pay it. */
 export function isDueMonth({ TransactionDate, IsActive }: MonthEntry): boolean {
   return !TransactionDate && IsActive === true;
 }

@@ -3,7 +3,7 @@ import { type MonthlySubscription, monthPayments, subscriptionStatus } from './m
 
 const due = { IsActive: true, AmountPayStatus: 'Due' };
 const paid = { IsActive: true, AmountPayStatus: 'Paid', TransactionNo: 'payment' };
-const checked = { IsActive: true, AmountPayStatus: 'Pending Verification' };
+const pending = { IsActive: true, AmountPayStatus: 'Pending Verification' };
 
 const place = (IsSubScribed?: number | string) =>
   ({
@@ -12,60 +12,63 @@ const place = (IsSubScribed?: number | string) =>
       { Key: 'Apr-2025', PayByDate: '2025-04-5', ...due },
       { Key: 'Feb-2025', PayByDate: '2025-02-5', ...paid },
       { Key: 'Jan-2025', PayByDate: '2025-01-5', ...paid, IsActive: false },
-      { Key: 'Mar-2025', PayByDate: '2025-03-5', ...checked },
+      { Key: 'Mar-2025', PayByDate: '2025-03-5', ...pending },
     ],
   }) as EnrolmentRow;
 
-const subscription = (IsSubScribed: number | string) =>
+const subscriptionWith = (IsSubScribed: number | string) =>
   ({
     IsSubScribed,
     IsActive: true,
     MonthlySession: {
       c: { MonthKey: 'Apr-2025', PayByDate: '2025-04-05', ...due },
       a: { MonthKey: 'Feb-2025', PayByDate: '2025-02-05', ...paid, TransactionDate: '2025-2-3' },
-      b: { MonthKey: 'Mar-2025', PayByDate: '2025-03-05', ...checked },
+      b: { MonthKey: 'Mar-2025', PayByDate: '2025-03-05', ...pending },
       d: { MonthKey: 'May-2025', PayByDate: '2025-05-05', ...due, IsActive: false },
     },
   }) as MonthlySubscription;
 
 it.each([
   {
-    when: 'nobody has subscribed',
-    held: undefined,
+    when: 'the member has no subscription',
+    subscription: undefined,
     months: ['Feb-2025 paid', 'Mar-2025', 'Apr-2025 to pay'],
   },
   {
     when: 'the subscription was cancelled',
-    is: 2,
-    held: undefined,
+    IsSubScribed: 2,
+    subscription: undefined,
     months: ['Feb-2025 paid', 'Mar-2025', 'Apr-2025'],
   },
   {
-    when: 'the platform holds an open one',
-    held: subscription(0),
+    when: 'the subscription has not started',
+    subscription: subscriptionWith(0),
     months: ['Feb-2025 paid 03-Feb', '', 'Apr-2025 to pay'],
   },
   {
-    when: 'the card is charged',
-    held: subscription('1'),
+    when: 'the subscription is active',
+    subscription: subscriptionWith('1'),
     months: ['Feb-2025 paid 03-Feb', '', 'Apr-2025 scheduled'],
   },
-])('plans $months when $when', ({ is, held, months }) => {
-  const planned = monthPayments(place(is), held);
+])('lists $months when $when', ({ IsSubScribed, subscription, months }) => {
+  const payments = monthPayments(place(IsSubScribed), subscription);
   expect(
-    planned.map(({ name, payment, paidOn }) => [name, payment, paidOn].filter(Boolean).join(' ')),
+    payments.map(({ name, payment, paidOn }) => [name, payment, paidOn].filter(Boolean).join(' ')),
   ).toEqual(months);
-  expect(planned[0]?.month).toMatchObject({ AmountPayStatus: 'Paid', TransactionNo: 'payment' });
+  expect(payments[0]?.month).toMatchObject({ AmountPayStatus: 'Paid', TransactionNo: 'payment' });
 });
 
 it.each([
-  { is: undefined, held: undefined, status: 'Not Subscribed' },
-  { is: '0', held: undefined, status: 'Not Subscribed' },
-  { is: 1, held: undefined, status: '' },
-  { is: 2, held: undefined, status: 'Subscription Cancelled' },
-  { is: 2, held: subscription(0), status: 'Not Subscribed' },
-  { is: 0, held: subscription(1), status: 'Subscription Activated' },
-  { is: 0, held: { ...subscription(1), IsActive: false }, status: '' },
-])('says "$status" of $is with $held.IsSubScribed', ({ is, held, status }) => {
-  expect(subscriptionStatus(place(is), held)).toBe(status);
-});
+  { IsSubScribed: undefined, subscription: undefined, status: 'Not Subscribed' },
+  { IsSubScribed: '0', subscription: undefined, status: 'Not Subscribed' },
+  { IsSubScribed: 1, subscription: undefined, status: '' },
+  { IsSubScribed: 2, subscription: undefined, status: 'Subscription Cancelled' },
+  { IsSubScribed: 2, subscription: subscriptionWith(0), status: 'Not Subscribed' },
+  { IsSubScribed: 0, subscription: subscriptionWith(1), status: 'Subscription Activated' },
+  { IsSubScribed: 0, subscription: { ...subscriptionWith(1), IsActive: false }, status: '' },
+])(
+  'shows "$status" for IsSubScribed $IsSubScribed, and $subscription.IsSubScribed on the platform',
+  ({ IsSubScribed, subscription, status }) => {
+    expect(subscriptionStatus(place(IsSubScribed), subscription)).toBe(status);
+  },
+);

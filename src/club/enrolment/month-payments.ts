@@ -4,9 +4,9 @@ import { sortedByField } from '../../services/lists/sorting.ts';
 import type { EnrolmentRow, MonthOfPlace } from './enrolment-rows.ts';
 import type { PaidPart } from './receipt/paid-part.ts';
 
-/** A member's card subscription to a monthly session, as the platform holds it. */
+/** A member's card subscription to a monthly session, as the platform stores it. */
 export interface MonthlySubscription {
-  /** 0 not subscribed, 1 subscribed: the months are charged by themselves. */
+  /** 0 not subscribed, 1 subscribed. The card of a subscribed member is charged every month. */
   readonly IsSubScribed: number | string;
   readonly IsActive?: boolean;
   readonly MonthlySession?: Readonly<Record<string, SubscriptionMonth>>;
@@ -19,11 +19,11 @@ export interface SubscriptionMonth extends PaidPart {
   readonly TransactionDate?: RawDate;
 }
 
-/** A month of a monthly place, and what there is to do about its payment. */
-interface PlannedMonth {
-  /** "Mar-2025"; empty for a month that the subscription leaves open. */
+/** A month of a monthly place, and the state of its payment. */
+interface MonthPayment {
+  /** "Mar-2025". Empty for a subscription's month that is neither paid nor due. */
   readonly name: string;
-  /** No value for a payment that the club has still to check, say. */
+  /** Undefined in other cases, for example if the club hasn't verified the payment yet. */
   readonly payment?: 'paid' | 'to pay' | 'scheduled';
   /** "05-Mar" */
   readonly paidOn?: string;
@@ -33,7 +33,7 @@ interface PlannedMonth {
 export function monthPayments(
   place: EnrolmentRow,
   subscription: MonthlySubscription | undefined,
-): PlannedMonth[] {
+): MonthPayment[] {
   return subscription
     ? activeInOrder(Object.values(subscription.MonthlySession ?? {})).map((month) =>
         monthOfSubscription(month, Number(subscription.IsSubScribed) === 1),
@@ -49,7 +49,7 @@ function activeInOrder<Month extends { IsActive?: boolean; PayByDate: string }>(
   return sortedByField(months, 'PayByDate').filter(({ IsActive }) => IsActive === true);
 }
 
-function monthOfPlace(month: MonthOfPlace, isCancelled: boolean): PlannedMonth {
+function monthOfPlace(month: MonthOfPlace, isCancelled: boolean): MonthPayment {
   const { Key: name, AmountPayStatus } = month;
   if (AmountPayStatus === 'Paid') return { name, month, payment: 'paid' };
   return AmountPayStatus === 'Due' && !isCancelled
@@ -57,7 +57,7 @@ function monthOfPlace(month: MonthOfPlace, isCancelled: boolean): PlannedMonth {
     : { name, month };
 }
 
-function monthOfSubscription(month: SubscriptionMonth, isCharged: boolean): PlannedMonth {
+function monthOfSubscription(month: SubscriptionMonth, isCharged: boolean): MonthPayment {
   const { MonthKey: name, AmountPayStatus, TransactionDate } = month;
   switch (AmountPayStatus) {
     case 'Paid':
@@ -69,7 +69,7 @@ function monthOfSubscription(month: SubscriptionMonth, isCharged: boolean): Plan
   }
 }
 
-/** How the subscription stands, for the member to read; empty where there is nothing to say. */
+/** The status of the subscription as a text for the member. It can be empty. */
 export function subscriptionStatus(
   place: EnrolmentRow,
   subscription: MonthlySubscription | undefined,

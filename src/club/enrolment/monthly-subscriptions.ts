@@ -9,15 +9,15 @@ export class MonthlySubscriptions {
   private readonly nest = inject(NestSession);
   private readonly overlays = inject(Overlays);
 
-  /** No value where the platform holds none that is open or running, or doesn't answer. */
+  /** Undefined if the platform has no current subscription, or if it doesn't respond. */
   async of({ ParentClubKey, $key, key }: BookedPlace): Promise<MonthlySubscription | undefined> {
     try {
       const { data } = await this.overlays.withLoader('Please wait...', () =>
         this.nest.monthlySubscription<MonthlySubscription | null>(ParentClubKey, $key, key),
       );
       return ['0', '1'].includes(`${data?.IsSubScribed}`) ? data! : undefined;
-    } catch (failure) {
-      console.error('The subscription is unknown', failure);
+    } catch (error) {
+      console.error("Couldn't read the subscription", error);
       return undefined;
     }
   }

@@ -19,8 +19,12 @@ it.each([
     can: ['canPay', 'canLeave'],
   },
   { when: 'a term is paid', place: { PaymentOption: 100, AmountPayStatus: 'Paid' }, can: [] },
-  { when: 'a payment is checked', place: { AmountPayStatus: 'Pending Verification' }, can: [] },
-  { when: 'nothing is said about the payment', place: { AmountPayStatus: '' }, can: [] },
+  {
+    when: 'the payment is pending verification',
+    place: { AmountPayStatus: 'Pending Verification' },
+    can: [],
+  },
+  { when: 'the payment has no status', place: { AmountPayStatus: '' }, can: [] },
   {
     when: 'a date of a weekly session is due',
     place: { PaymentOption: '102', AmountPayStatus: 'Due' },
@@ -38,7 +42,7 @@ it.each([
     can: ['canLeave'],
   },
   {
-    when: 'the months are paid without a subscription',
+    when: 'months are paid without a subscription',
     place: { PaymentOption: 101, AmountPayStatus: 'Paid' },
     can: ['canLeave'],
   },
@@ -48,7 +52,7 @@ it.each([
     hasSubscription: true,
     can: [],
   },
-])('of a session are $can when $when', ({ place, hasSubscription = false, can }) => {
+])('allows $can for a session when $when', ({ place, hasSubscription = false, can }) => {
   expect(offered(sessionPlaceActions(place as EnrolmentRow, hasSubscription))).toEqual(can);
 });
 
@@ -65,10 +69,10 @@ it.each([
     can: [],
   },
   {
-    when: 'nothing is said about the payment',
+    when: 'the payment has no status',
     place: { IsAllMembertoEditAmendsFees: true },
     can: [],
   },
-])('of a school session are $can when $when', ({ place, can }) => {
+])('allows $can for a school session when $when', ({ place, can }) => {
   expect(offered(schoolPlaceActions(place as BookedPlace))).toEqual(can);
 });

@@ -2,21 +2,20 @@ import type { BookedPlace } from '../place/booked-place.ts';
 import { paymentKind } from '../session/session-record.ts';
 import type { EnrolmentRow } from './enrolment-rows.ts';
 
-/** What a member can do with a place. */
-interface PlaceOptions {
+interface PlaceActions {
   readonly canPay: boolean;
-  /** Whether the club lets its members change what is to be paid. */
+  /** Whether the member can change the amount to pay. */
   readonly canAmend: boolean;
   readonly canLeave: boolean;
 }
 
-/** Of a place that was given up. */
-const noOptions: PlaceOptions = { canPay: false, canAmend: false, canLeave: false };
+/** For a place that has been given up. */
+const noActions: PlaceActions = { canPay: false, canAmend: false, canLeave: false };
 
-/** The options of a place in a session; the months of a monthly one are paid one by one. */
-export function sessionPlaceActions(place: EnrolmentRow, hasSubscription: boolean): PlaceOptions {
+/** `canPay` is false for a monthly place, because its months are paid one by one. */
+export function sessionPlaceActions(place: EnrolmentRow, hasSubscription: boolean): PlaceActions {
   const kind = paymentKind(place);
-  if (place.IsActive === false) return noOptions;
+  if (place.IsActive === false) return noActions;
   const isDue = place.AmountPayStatus === 'Due';
   const canPay = kind !== 'monthly' && (isDue || place.ShowPaymentButton === true);
   return {
@@ -26,9 +25,9 @@ export function sessionPlaceActions(place: EnrolmentRow, hasSubscription: boolea
   };
 }
 
-/** Unlike other sessions, a school session must allow its members to amend. */
-export function schoolPlaceActions(place: BookedPlace): PlaceOptions {
-  if (place.IsActive === false) return noOptions;
+/** For a school session, the club has to allow amendments. Other sessions allow them by default. */
+export function schoolPlaceActions(place: BookedPlace): PlaceActions {
+  if (place.IsActive === false) return noActions;
   const canPay = place.AmountPayStatus === 'Due' && paymentKind(place) !== 'monthly';
   return {
     canPay,

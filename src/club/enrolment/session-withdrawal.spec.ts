@@ -45,14 +45,14 @@ const removal = `PUT ${nest}/session/removememberfrommonthly`;
 
 let database: MemoryDatabase;
 let resets: number;
-let isSure: boolean;
+let confirms: boolean;
 
 const read = (path: string) => database.records.read(path);
 
-async function signIn(answers: Readonly<Record<string, unknown>> = {}) {
-  const sent: readonly SentRequest[] = mockRequests({ [mail]: 'Success', ...answers });
+async function signIn(responses: Readonly<Record<string, unknown>> = {}) {
+  const sent: readonly SentRequest[] = mockRequests({ [mail]: 'Success', ...responses });
   await signInSam();
-  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockImplementation(async () => isSure);
+  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockImplementation(async () => confirms);
   return sent;
 }
 
@@ -63,7 +63,7 @@ beforeEach(() => {
     database.records.write(copy, { IsActive: true, AmountDue: '84.00', WeeklySession: dates });
   }
   resets = 0;
-  isSure = true;
+  confirms = true;
   TestBed.configureTestingModule({
     providers: [
       SessionWithdrawal,
@@ -76,9 +76,9 @@ beforeEach(() => {
 
 it.each([
   { kind: 'a term', PaymentOption: 100 },
-  { kind: 'a session without an option', PaymentOption: undefined },
-  { kind: 'installments', PaymentOption: '104' },
-])('takes a child out of $kind and tells the club', async ({ PaymentOption }) => {
+  { kind: 'a session without a payment option', PaymentOption: undefined },
+  { kind: 'an installment session', PaymentOption: '104' },
+])('removes a child from $kind and notifies the club', async ({ PaymentOption }) => {
   const sent = await signIn();
   await TestBed.inject(SessionWithdrawal).leave({ ...place, PaymentOption }, contacts);
   for (const copy of copies) {
@@ -110,37 +110,44 @@ it('gives up one date of a weekly session', async () => {
   }
 });
 
-it('leaves once for two taps, and only who is sure', async () => {
+it('asks for confirmation, and leaves only once after two taps', async () => {
   await signIn();
   const withdrawal = TestBed.inject(SessionWithdrawal);
-  isSure = false;
+  confirms = false;
   await withdrawal.leave(place, contacts);
   expect([read(`${copies[0]}/IsActive`), resets]).toEqual([true, 0]);
-  isSure = true;
+  confirms = true;
   const taps = [1, 2].map(() => withdrawal.leave(place, contacts));
   await Promise.all(taps);
   expect(resets).toBe(1);
 });
 
-it.each(copies)('changes and claims nothing when %s is refused', async (copy) => {
-  allowLoggedError('A write was refused');
-  const sent = await signIn();
-  database.refusedWrites = [copy];
-  await TestBed.inject(SessionWithdrawal).leave(place, contacts);
-  expect(copies.map((one) => read(`${one}/IsActive`))).toEqual([true, true, true]);
-  expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
-  expect([sent, resets]).toEqual([[], 0]);
-});
+it.each(copies)(
+  'changes nothing and shows no success when the write to %s is refused',
+  async (copy) => {
+    allowLoggedError('A write failed');
+    const sent = await signIn();
+    database.refusedWrites = [copy];
+    await TestBed.inject(SessionWithdrawal).leave(place, contacts);
+    expect(copies.map((one) => read(`${one}/IsActive`))).toEqual([true, true, true]);
+    expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
+    expect([sent, resets]).toEqual([[], 0]);
+  },
+);
 
 it.each([
-  { when: 'it is done', answer: { status: 200 }, hasLeft: true },
-  { when: 'it answers without a status', answer: { data: {} }, hasLeft: true },
-  { when: 'it answers nothing', answer: new Response(''), hasLeft: true },
-  { when: 'it refuses', answer: { status: '400', message: 'No' }, hasLeft: false },
-  { when: "it can't be reached", answer: new TypeError('Failed to fetch'), hasLeft: false },
-])('has the platform end a monthly place: $hasLeft when $when', async ({ answer, hasLeft }) => {
-  allowLoggedError('The monthly place was not ended');
-  const sent = await signIn({ [removal]: answer });
+  { when: 'the platform ends it', response: { status: 200 }, hasLeft: true },
+  { when: 'the response has no status', response: { data: {} }, hasLeft: true },
+  { when: 'the response is empty', response: new Response(''), hasLeft: true },
+  { when: 'the platform refuses', response: { status: '400', message: 'No' }, hasLeft: false },
+  {
+    when: "the platform can't be reached",
+    response: new TypeError('Failed to fetch'),
+    hasLeft: false,
+  },
+])('leaves a monthly place: $hasLeft when $when', async ({ response, hasLeft }) => {
+  allowLoggedError("Couldn't end the monthly place");
+  const sent = await signIn({ [removal]: response });
   await TestBed.inject(SessionWithdrawal).leave({ ...place, PaymentOption: 101 }, contacts);
   expect(sent[0]?.body).toEqual({
     SessionKey: 'session',
@@ -165,31 +172,37 @@ const monthly = (AmountPayStatus: string) => ({
 });
 
 it.each([
-  { at: 'AmountPayStatus', is: 'Paid', shown: {}, told: 'paid' },
-  { at: 'AmountPayStatus', is: 'Pending Verification', shown: {}, told: 'paid' },
-  { at: 'IsActive', is: false, shown: {}, told: 'cancelled' },
-  { at: 'WeeklySession/second/AmountPayStatus', is: 'Paid', shown: dated, told: 'paid' },
-  { at: 'WeeklySession/first/AmountPayStatus', is: 'Paid', shown: dated, told: 'removed' },
+  { path: 'AmountPayStatus', value: 'Paid', shown: {}, toast: 'paid' },
+  { path: 'AmountPayStatus', value: 'Pending Verification', shown: {}, toast: 'paid' },
+  { path: 'IsActive', value: false, shown: {}, toast: 'cancelled' },
+  { path: 'WeeklySession/second/AmountPayStatus', value: 'Paid', shown: dated, toast: 'paid' },
+  { path: 'WeeklySession/first/AmountPayStatus', value: 'Paid', shown: dated, toast: 'removed' },
   {
-    at: 'MonthlySession/Mar-2025/AmountPayStatus',
-    is: 'Paid',
+    path: 'MonthlySession/Mar-2025/AmountPayStatus',
+    value: 'Paid',
     shown: monthly('Due'),
-    told: 'paid',
+    toast: 'paid',
   },
   {
-    at: 'MonthlySession/Mar-2025/AmountPayStatus',
-    is: 'Paid',
+    path: 'MonthlySession/Mar-2025/AmountPayStatus',
+    value: 'Paid',
     shown: monthly('Paid'),
-    told: 'removed',
+    toast: 'removed',
   },
-])('is $told when $at is $is by now and the page shows $shown', async ({ at, is, shown, told }) => {
-  const sent = await signIn({ [removal]: { status: 200 } });
-  for (const copy of copies) database.records.write(`${copy}/${at}`, is);
-  const before = read('');
-  await TestBed.inject(SessionWithdrawal).leave({ ...place, ...shown } as EnrolmentToPay, contacts);
-  expect(toasts()).toEqual([expect.stringContaining(told)]);
-  const hasLeft = told === 'removed';
-  expect([sent.length > 0, resets, read('') === before]).toEqual(
-    hasLeft ? [true, 1, shown !== dated] : [false, 0, true],
-  );
-});
+])(
+  'shows "$toast" when $path has become $value and the page shows $shown',
+  async ({ path, value, shown, toast }) => {
+    const sent = await signIn({ [removal]: { status: 200 } });
+    for (const copy of copies) database.records.write(`${copy}/${path}`, value);
+    const before = read('');
+    await TestBed.inject(SessionWithdrawal).leave(
+      { ...place, ...shown } as EnrolmentToPay,
+      contacts,
+    );
+    expect(toasts()).toEqual([expect.stringContaining(toast)]);
+    const hasLeft = toast === 'removed';
+    expect([sent.length > 0, resets, read('') === before]).toEqual(
+      hasLeft ? [true, 1, shown !== dated] : [false, 0, true],
+    );
+  },
+);

@@ -11,7 +11,7 @@ import type { EnrolmentToPay } from './checkout/place-to-pay.ts';
 import { sessionPlacePaths } from './enrolment-record.ts';
 import { UnenrolmentMails } from './unenrolment-mail.ts';
 
-/** Leaving a session of a venue. The club hears of it by mail. */
+/** Takes a member out of a session at a venue, and notifies the club by email. */
 @Injectable()
 export class SessionWithdrawal {
   private readonly mails = inject(UnenrolmentMails);
@@ -21,7 +21,7 @@ export class SessionWithdrawal {
   private readonly overlays = inject(Overlays);
   private readonly withdrawal = inject(Withdrawal);
 
-  /** Of a weekly place only the tapped date is given up. */
+  /** For a weekly place, only the tapped date is given up. */
   async leave(place: EnrolmentToPay, contacts: PlaceContacts): Promise<void> {
     const member = this.member.person();
     if (!member) return;
@@ -47,7 +47,7 @@ export class SessionWithdrawal {
   /** The platform ends the subscription together with the place. */
   private async endMonthly(place: EnrolmentToPay, MemberClubKey: string): Promise<boolean> {
     try {
-      const answer = await this.nest.removeFromMonthly({
+      const response = await this.nest.removeFromMonthly({
         SessionKey: place.$key,
         ParentClubKey: place.ParentClubKey,
         ClubKey: place.ClubKey,
@@ -55,10 +55,10 @@ export class SessionWithdrawal {
         MemberKey: place.key,
         MemberClubKey,
       });
-      if (Number(answer?.status ?? 200) === 200) return true;
-      console.error('The monthly place was not ended', answer);
-    } catch (failure) {
-      console.error('The monthly place was not ended', failure);
+      if (Number(response?.status ?? 200) === 200) return true;
+      console.error("Couldn't end the monthly place", response);
+    } catch (error) {
+      console.error("Couldn't end the monthly place", error);
     }
     const text = 'Please try again / contact support team';
     this.overlays.toast(text, { kind: 'error', duration: 2000 });

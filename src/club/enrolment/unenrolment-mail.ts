@@ -6,17 +6,17 @@ import { fullName } from '../member/full-name.ts';
 import type { BookedPlace } from '../place/booked-place.ts';
 import type { PlaceContacts } from '../place/place-contacts.ts';
 
-/** Tells the club who has left a session. Nobody waits for it. */
+/** Emails the club when a member leaves a session. The page doesn't wait for the email. */
 @Injectable({ providedIn: 'root' })
 export class UnenrolmentMails {
   private readonly nest = inject(NestMail);
 
   send(place: BookedPlace, contacts: PlaceContacts): void {
     const mail = unenrolmentMail(place, contacts);
-    if (!mail) return console.error('The unenrolment mail was not sent: its sender is unknown');
+    if (!mail) return console.error("Couldn't send the unenrolment email: the sender is unknown");
     this.nest
       .sendNotificationMail(mail)
-      .catch((error: unknown) => console.error('The unenrolment mail was not sent', error));
+      .catch((error: unknown) => console.error("Couldn't send the unenrolment email", error));
   }
 }
 

@@ -1,6 +1,6 @@
 import { ticketGroups, ticketsTotal } from './booked-tickets.ts';
 
-it('groups what was booked by the names of the types', () => {
+it('groups booked tickets by the name of their type', () => {
   const groups = ticketGroups({
     TicketType: {
       a: {

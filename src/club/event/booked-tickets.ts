@@ -1,14 +1,17 @@
 import { asRecords, asText } from '../../services/cloud/parse-record.ts';
 import { type Amount, decimal, moneyText, totalText } from '../money/money.ts';
 
-/** A booking as it lies with its event. */
+/** A booking as stored with its event. */
 export interface BookingRecord {
   AmountPaid?: Amount;
   Discount?: Amount;
   IsCouponApplied?: boolean;
   TransactionNo?: string;
   TransactionDate?: string | number;
-  /** Each with its name as `TicketType`, and beside it a line for each category. */
+  /**
+   * In each record, `TicketType` is the type's name. Its other fields are lines, one for each
+   * category.
+   */
   TicketType?: Readonly<Record<string, Readonly<Record<string, string | TicketLine>>>>;
 }
 
@@ -19,13 +22,13 @@ interface TicketLine {
   TicketCost: Amount;
 }
 
-/** The tickets of one type, each line with what it comes to. */
+/** The tickets of one type. Each line has its total. */
 interface TicketGroup {
   readonly name: string;
   readonly lines: readonly (TicketLine & { readonly total: string })[];
 }
 
-/** What was booked, by type. Types of one name are one group. */
+/** Types with the same name form one group. */
 export function ticketGroups(booking: BookingRecord | null | undefined): TicketGroup[] {
   const types = Object.values(asRecords<Readonly<Record<string, unknown>>>(booking?.TicketType));
   const names = [...new Set(types.map(({ TicketType }) => asText(TicketType)))];

@@ -55,7 +55,7 @@ it.each([
     amount: '0.00',
   },
   {
-    when: 'discount and coupon go together',
+    when: 'discount and coupon can be combined',
     event: {
       ...discount({ DiscountPercentage: 10 }),
       ...coupon({ CouponCodeVal: 5, AllowCouponDiscount: true }),
@@ -64,18 +64,18 @@ it.each([
     withCoupon: '85.00',
   },
   {
-    when: 'the coupon is the smaller of two that don’t go together',
+    when: 'only the smaller applies, the coupon',
     event: { ...discount({ DiscountAmt: 10 }), ...coupon({ CouponCodeVal: 5 }) },
     amount: '100.00',
     withCoupon: '95.00',
   },
   {
-    when: 'the discount is the smaller of two that don’t go together',
+    when: 'only the smaller applies, the discount',
     event: { ...discount({ DiscountAmt: 5 }), ...coupon({ CouponCodeVal: 10 }) },
     amount: '95.00',
   },
   {
-    when: 'the same holds for somebody who has booked before',
+    when: 'the same applies to a second booking',
     event: {
       ...discount({ DiscountAmt: 5 }),
       ...coupon({ CouponCodeVal: 10, CouponTimesAllowed: 3 }),
@@ -95,24 +95,24 @@ it.each([
     amount: '100.00',
   },
   {
-    when: 'the member has used the coupon up',
+    when: 'the member has used up the coupon',
     event: { ...discount({ DiscountAmt: 10 }), ...coupon({ CouponCodeVal: 5 }) },
     earlier: used,
     amount: '90.00',
   },
   {
-    when: 'a coupon that nobody may use is new to the member',
+    when: 'a first booking has a coupon for 0 uses',
     event: coupon({ CouponCodeVal: 5, CouponTimesAllowed: 0 }),
     amount: '100.00',
     withCoupon: '95.00',
   },
   {
-    when: 'the earlier bookings are not known',
+    when: 'the earlier bookings are unknown',
     event: { ...discount({ DiscountAmt: 10 }), ...coupon({ CouponCodeVal: 5 }) },
     earlier: undefined,
     amount: '90.00',
   },
-])('costs $amount, and $withCoupon with the coupon, when $when', (booking) => {
+])('costs $amount, and $withCoupon with the coupon, if $when', (booking) => {
   const { event, total = '100.00', amount, withCoupon } = booking;
   const earlier = 'earlier' in booking ? booking.earlier : null;
   const price = bookingPrice(total, event, earlier, today);

@@ -4,35 +4,35 @@ import { asRecords } from '../../services/cloud/parse-record.ts';
 import { type Amount, decimal, differenceText, moneyText } from '../money/money.ts';
 import type { EventReductions } from './event-record.ts';
 
-/** What a discount or a coupon takes off. */
+/** What a discount or a coupon takes off the price. */
 export interface Reduction {
   /** "8.00" */
   readonly value: string;
-  /** Whether it is a share of the price, and not a fixed amount. */
+  /** Whether it's a percentage of the price, not a fixed amount. */
   readonly isShare: boolean;
 }
 
-/** What chosen tickets cost, before a coupon is entered. */
+/** The price of the chosen tickets before a coupon is entered. */
 interface BookingPrice {
-  /** Shown also where it makes way for a coupon and takes nothing off. */
+  /** Also set if a coupon can replace it. Then `amount` is the full price. */
   readonly discount: Reduction | undefined;
   readonly amount: string;
   /** Whether a coupon can be entered. */
   readonly takesCoupon: boolean;
 }
 
-/** The bookings that a member has of the event already. */
+/** The bookings that a member already has for the event. */
 export type EarlierBookings = Readonly<Record<string, { readonly IsCouponApplied?: boolean }>>;
 
-/** Whether the coupon can be used at all, so that it matters who has used it before. */
+/** Whether the event has a valid coupon. Only then does the price depend on earlier bookings. */
 export function hasCoupon(event: EventReductions, day = today()): boolean {
   return event.IsCouponCodeAvail === true && isBefore(day, event.CouponValidUntil);
 }
 
 /**
- * The price after the event's own discount, and whether a coupon can change it. Where the two don't go
- * together, the one that takes off less is the one that counts. While the earlier bookings are not
- * known there is no coupon.
+ * The price after the event's own discount, and whether the member can enter a coupon. If the two
+ * can't be combined, only the smaller one applies. The coupon can't be used until the earlier
+ * bookings are known.
  */
 export function bookingPrice(
   total: Amount,
@@ -40,33 +40,34 @@ export function bookingPrice(
   earlier: EarlierBookings | null | undefined,
   day = today(),
 ): BookingPrice {
-  const isOn = event.DiscountAvail === true && isBefore(day, event.DiscountValidUntil);
-  const discount = isOn ? reduction(total, event.DiscountAmt, event.DiscountPercentage) : undefined;
-  const whole = { discount, amount: reduced(total, undefined), takesCoupon: false };
-  const discounted = { ...whole, amount: reduced(total, discount) };
+  const isDiscounted = event.DiscountAvail === true && isBefore(day, event.DiscountValidUntil);
+  const discount = isDiscounted
+    ? reduction(total, event.DiscountAmt, event.DiscountPercentage)
+    : undefined;
+  const fullPrice = { discount, amount: reduced(total, undefined), takesCoupon: false };
+  const discounted = { ...fullPrice, amount: reduced(total, discount) };
   if (earlier === undefined || !hasCoupon(event, day) || isUsedUp(event, earlier)) {
     return discounted;
   }
   if (event.AllowCouponDiscount === true) return { ...discounted, takesCoupon: true };
-  const ofDiscount = Number(discount?.value ?? 0);
-  const ofCoupon = Number(couponReduction(total, event)?.value ?? 0);
-  const isCouponTheLess = ofCoupon > 0 && ofDiscount > ofCoupon;
-  const isCouponAlone = ofCoupon > 0 && ofDiscount === 0;
-  return isCouponTheLess || isCouponAlone ? { ...whole, takesCoupon: true } : discounted;
+  const discountValue = Number(discount?.value ?? 0);
+  const couponValue = Number(couponReduction(total, event)?.value ?? 0);
+  const isCouponSmaller = couponValue > 0 && discountValue > couponValue;
+  const isOnlyCoupon = couponValue > 0 && discountValue === 0;
+  return isCouponSmaller || isOnlyCoupon ? { ...fullPrice, takesCoupon: true } : discounted;
 }
 
-/** What the coupon takes off an amount that is still to be paid. */
 export function couponReduction(amount: Amount, event: EventReductions): Reduction | undefined {
   return reduction(amount, event.CouponCodeVal, event.CouponCodePercen);
 }
 
-/** What is left, and never less than nothing. */
+/** Never less than "0.00". */
 export function reduced(amount: Amount, off: Reduction | undefined): string {
   const left = differenceText(amount, off?.value);
   return Number(left) > 0 ? left : '0.00';
 }
 
-/** A fixed amount beside a share is the most that the share takes off. */
+/** If there is both a percentage and a fixed amount, the fixed amount is the maximum. */
 export function reduction(price: Amount, fixed: Amount, share: Amount): Reduction | undefined {
   const [wholeFixed, wholeShare] = [wholePart(fixed), wholePart(share)];
   if (wholeFixed === undefined || wholeShare === undefined) return undefined;
@@ -76,7 +77,9 @@ export function reduction(price: Amount, fixed: Amount, share: Amount): Reductio
   return { value: moneyText(isShare ? ofShare : amountIn(fixed))!, isShare };
 }
 
-/** Clubs write 0 for "none": less than 1 counts as that. A field that says nothing is no 0. */
+/**
+ * Clubs enter 0 for "none", and anything less than 1 counts as 0. Undefined if there is no number.
+ */
 function wholePart(field: Amount): number | undefined {
   const [digits] = /^\d+/.exec(String(field ?? '').trim()) ?? [];
   return digits === undefined ? undefined : Number(digits);
@@ -86,12 +89,12 @@ function amountIn(field: Amount): Big {
   return decimal(field) ?? new Big(Number.parseFloat(String(field)) || 0);
 }
 
-/** Both are read as moments, so that the last day is the one before the date. */
+/** False on the `end` date itself: the last day is the one before it. */
 function isBefore(day: CalendarDay, end: string | undefined): boolean {
   return Date.parse(day) < Date.parse(String(end));
 }
 
-/** Who hasn't booked the event yet can use the coupon, however often it is allowed. */
+/** Members can always use the coupon for their first booking, even if `CouponTimesAllowed` is 0. */
 function isUsedUp(event: EventReductions, earlier: EarlierBookings | null): boolean {
   const bookings = Object.values(asRecords<EarlierBookings[string]>(earlier));
   const uses = bookings.filter(({ IsCouponApplied }) => IsCouponApplied === true).length;

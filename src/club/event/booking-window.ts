@@ -1,6 +1,6 @@
 import type { EventRecord } from './event-record.ts';
 
-/** Whether no tickets can be booked any more. A date that says nothing closes nothing. */
+/** Booking stays open if the date is missing or can't be read. */
 export function isBookingOver(
   { BookingUntil }: Pick<EventRecord, 'BookingUntil'>,
   now = new Date(),

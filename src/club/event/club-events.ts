@@ -10,27 +10,29 @@ import type { BookedEvent } from './event-bookings.ts';
 import { eventBookingsPath } from './event-record.ts';
 import { type ListedEvent, listedEvents } from './listed-event.ts';
 
-/** What the club has on, and who has tickets for it. */
+/** The club's events and the bookings for them. */
 @Injectable({ providedIn: 'root' })
 export class ClubEvents {
   private readonly firebase = inject(FirebaseService);
   private readonly nest = inject(NestEvents);
 
-  /** What stands above the list, asked once; none where the club has written nothing. */
+  /** The text above the list of events. Undefined if the club hasn't written any. */
   caption(parentClubKey: string): Observable<EventCaption | undefined> {
     return defer(() => this.nest.caption(parentClubKey)).pipe(
       map((captions) => Object.values(asRecords<EventCaption>(captions))[0]),
     );
   }
 
-  /** Those to come, asked once. */
   upcoming(parentClubKey: string): Observable<ListedEvent[]> {
     return defer(() => this.nest.present(parentClubKey)).pipe(
-      map((answer) => listedEvents(answer?.events)),
+      map((response) => listedEvents(response?.events)),
     );
   }
 
-  /** A member's bookings of an event as they are now. It fails when the club does not answer. */
+  /**
+   * A member's bookings for an event. Emits once, and fails if the database doesn't respond in
+   * time.
+   */
   earlierBookings(event: ListedEvent, memberKey: string): Observable<EarlierBookings | null> {
     const keys = { parentClubKey: event.ParentClubKey, eventKey: event.Key, memberKey };
     return this.firebase
@@ -38,7 +40,7 @@ export class ClubEvents {
       .pipe(take(1), timeout({ first: DATABASE_TIMEOUT }));
   }
 
-  /** What the club itself has noted of a booking. */
+  /** The club's own copy of a booking. */
   booking({ ParentClubKey, EventKey, MemberKey, Key }: BookedEvent) {
     if (!ParentClubKey || !EventKey || !MemberKey || !Key) return of(null);
     const keys = { parentClubKey: ParentClubKey, eventKey: EventKey, memberKey: MemberKey };

@@ -10,7 +10,7 @@ const booking = {
   StartTime: '7:30 PM',
 } satisfies EventBooking;
 
-it('prepares a booking for its page', () => {
+it('formats a booking for the pages', () => {
   expect(upcomingEvents({ quiz: { one: booking } }, '2021-03-05')).toEqual([
     {
       ...booking,
@@ -28,7 +28,7 @@ it.each([
   { EndDate: '2021-03-06', listed: 1 },
   { EndDate: '2021-03-05', listed: 0 },
   { EndDate: '', listed: 0 },
-])('lists $listed of an event that ends on "$EndDate", on the fifth', ({ EndDate, listed }) => {
+])('on the fifth, lists $listed events that end on "$EndDate"', ({ EndDate, listed }) => {
   expect(upcomingEvents({ quiz: { one: { ...booking, EndDate } } }, '2021-03-05')).toHaveLength(
     listed,
   );

@@ -27,13 +27,13 @@ export interface EventBooking {
   ParentClubKey: string;
 }
 
-/** The bookings by their event and their own key. */
+/** Bookings by the event's key, then by their own. */
 type EventBookings = Readonly<Record<string, Readonly<Record<string, EventBooking>>>>;
 
-/** A booking as the home screen lists it and the page of the booked event takes it. */
+/** A booking as shown on the home screen and passed to the page of the booked event. */
 export interface BookedEvent extends EventBooking {
   readonly Key: string;
-  /** As the record has it: "05". */
+  /** "05" */
   readonly StartDay: string;
   readonly EndDay: string;
   /** "Monday" */
@@ -53,7 +53,7 @@ export class MemberEvents {
 
 const bookingTexts = { EventName: asText, StartDate: asText, EndDate: asText, StartTime: asText };
 
-/** The booked events to come. On its last day an event isn't listed any more. */
+/** Lists events until the day before their last day. */
 export function upcomingEvents(bookings: EventBookings | null, today: CalendarDay): BookedEvent[] {
   const events = Object.values(asRecords<Readonly<Record<string, EventBooking>>>(bookings));
   const all = events.flatMap((event) => Object.entries(asRecords<EventBooking>(event)));

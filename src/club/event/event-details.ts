@@ -4,27 +4,27 @@ import type { EventLocation } from './event-location.ts';
 import type { EventDocument, EventRecord, PolicyEntry } from './event-record.ts';
 import { type ListedEvent, withMapLink } from './listed-event.ts';
 
-/** An event with all that its page finds out about it. */
+/** An event with everything that its page shows. */
 export interface OpenedEvent extends ListedEvent, Omit<EventLocation, keyof EventRecord> {
   readonly TicketLabel: string;
-  /** The lowest and the highest price of a ticket; none where no ticket has one. */
+  /** The lowest and the highest ticket price. Undefined if no ticket has a price. */
   readonly FromCost?: number;
   readonly ToCost?: number;
 }
 
-/** The terms of an event. Only an entry with a `FileType` is a document that can be opened. */
+/** The terms of an event. Only documents with a `FileType` can be opened. */
 export interface EventPolicies {
   readonly title: string;
   readonly description: string;
   readonly documents: readonly EventDocument[];
 }
 
-/** The event with where it is held, as far as that is known. */
-export function openedEvent(event: ListedEvent, place: EventLocation = {}): OpenedEvent {
+/** `location` adds what the event's own record lacks. */
+export function openedEvent(event: ListedEvent, location: EventLocation = {}): OpenedEvent {
   return {
     ...event,
-    ...(Object.fromEntries(Object.entries(place).filter(([, value]) => value)) as EventLocation),
-    ...withMapLink({ ...event, ...place }),
+    ...(Object.fromEntries(Object.entries(location).filter(([, value]) => value)) as EventLocation),
+    ...withMapLink({ ...event, ...location }),
     TicketLabel: asText(event.TicketLabel) || 'TICKETS',
     EventSummary: withLineBreaks(event.EventSummary),
     EventDesc: withLineBreaks(event.EventDesc),
@@ -32,9 +32,9 @@ export function openedEvent(event: ListedEvent, place: EventLocation = {}): Open
   };
 }
 
-/** The lines of a text with markup, as the page shows them. */
-function withLineBreaks(written: unknown): string {
-  return asText(written).replace(/\r\n|\r|\n/g, '<br>');
+/** For texts that are shown as HTML. */
+function withLineBreaks(text: unknown): string {
+  return asText(text).replace(/\r\n|\r|\n/g, '<br>');
 }
 
 function priceRange({ TicketType }: ListedEvent): Pick<OpenedEvent, 'FromCost' | 'ToCost'> {
@@ -44,7 +44,7 @@ function priceRange({ TicketType }: ListedEvent): Pick<OpenedEvent, 'FromCost' |
   return costs.length ? { FromCost: Math.min(...costs), ToCost: Math.max(...costs) } : {};
 }
 
-/** Of several entries the last one names them all. */
+/** The title and description come from the last entry, the documents from all of them. */
 export function eventPolicies({ Policy }: Pick<EventRecord, 'Policy'>): EventPolicies {
   const entries = Object.values(asRecords<PolicyEntry>(Policy));
   const last = entries.at(-1);

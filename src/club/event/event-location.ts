@@ -1,6 +1,6 @@
 import type { MapCoordinates } from '../venue/geocoder.ts';
 
-/** Where an event is held, as the club has written it. */
+/** The location of an event, as the club has entered it. */
 export interface EventLocation extends MapCoordinates {
   readonly City?: string;
   readonly Address1?: string;

@@ -6,12 +6,12 @@ import { Geocoder, hasCoordinates, type MapCoordinates } from '../venue/geocoder
 import { type EventLocation, locationsPath } from './event-location.ts';
 import type { ListedEvent } from './listed-event.ts';
 
-type EventAtPlace = Pick<
+type EventWithLocation = Pick<
   ListedEvent,
   'Location' | 'LocationKey' | 'MapLatitude' | 'MapLongitude' | 'ParentClubKey'
 >;
 
-/** Finds out where events are held. */
+/** Finds the addresses and map positions of events. */
 @Injectable({ providedIn: 'root' })
 export class EventLocations {
   private readonly firebase = inject(FirebaseService);
@@ -19,20 +19,20 @@ export class EventLocations {
   private readonly geocoder = inject(Geocoder);
 
   /**
-   * What the event doesn't say itself. A position that the club hasn't either is looked up and kept
-   * there, so that nobody asks again.
+   * The details that the event's own record lacks. If the club doesn't have the position either,
+   * it's looked up once and saved for everyone.
    */
-  of(event: EventAtPlace): Observable<EventLocation> {
-    // Without a key the position would be written over all places of the club.
+  of(event: EventWithLocation): Observable<EventLocation> {
+    // Without a key, the position would overwrite all locations of the club.
     if (hasCoordinates(event) || !event.LocationKey || !event.ParentClubKey) return of({});
     const path = `${locationsPath(event.ParentClubKey)}/${event.LocationKey}`;
     return this.firebase.live<EventLocation>(path).pipe(
       take(1),
       switchMap((record) => {
-        const { City, Address1, Address2, PostCode, ...place } = record ?? {};
+        const { City, Address1, Address2, PostCode, ...location } = record ?? {};
         const address = { City, Address1, Address2, PostCode };
-        if (hasCoordinates(place)) {
-          const { MapLatitude, MapLongitude } = place;
+        if (hasCoordinates(location)) {
+          const { MapLatitude, MapLongitude } = location;
           return of({ ...address, MapLatitude, MapLongitude });
         }
         const found = from(this.findPosition(event));
@@ -44,10 +44,10 @@ export class EventLocations {
     );
   }
 
-  private async findPosition(event: EventAtPlace): Promise<MapCoordinates> {
+  private async findPosition(event: EventWithLocation): Promise<MapCoordinates> {
     const { Location = '', LocationKey = '', ParentClubKey } = event;
-    const place = { clubKey: LocationKey, clubName: Location };
-    const address = { ...place, firstLineAddress: '', postCode: '', state: '' };
+    const venue = { clubKey: LocationKey, clubName: Location };
+    const address = { ...venue, firstLineAddress: '', postCode: '', state: '' };
     try {
       const path = locationsPath(ParentClubKey);
       const found = await this.geocoder.lookUp(path, [address], async (places) => {
@@ -56,7 +56,7 @@ export class EventLocations {
       });
       return found.get(LocationKey) ?? {};
     } catch (failure) {
-      console.error('A place was not found', failure);
+      console.error("A location wasn't found", failure);
       return {};
     }
   }

@@ -1,7 +1,7 @@
 import type { Amount } from '../money/money.ts';
 import type { MapCoordinates } from '../venue/geocoder.ts';
 
-/** An event as the club's administrators have written it. */
+/** An event. The club's administrators edit these records. */
 export interface EventRecord extends EventReductions, MapCoordinates {
   ParentClubKey: string;
   EventName: string;
@@ -10,7 +10,7 @@ export interface EventRecord extends EventReductions, MapCoordinates {
   IsTitleEvent?: boolean;
   TitleImageUrl?: string;
   VenueName?: string;
-  /** Name and key of the place where it is held. */
+  /** The name and key of its location. */
   Location?: string;
   LocationKey?: string;
   /** "YYYY-MM-DD", like `EventEndDate`. */
@@ -19,21 +19,21 @@ export interface EventRecord extends EventReductions, MapCoordinates {
   /** "19:30", like `EndTime`. */
   StartTime?: string;
   EndTime?: string;
-  /** A date alone closes the booking as that day begins in Greenwich. */
+  /** A date without a time closes the booking when that day begins in UTC. */
   BookingUntil?: string;
-  /** Who organises it. */
+  /** The organiser. */
   UserName?: string;
-  /** These may hold markup. */
+  /** These can contain HTML. */
   EventSummary?: string;
   EventDesc?: string;
-  /** What the button to the tickets says. */
+  /** The text of the button that opens the tickets. */
   TicketLabel?: string;
-  /** Free without it. */
+  /** The event is free unless this is true. */
   Paid?: boolean;
   Cost?: Amount;
   Fee?: Amount;
   TicketType?: Readonly<Record<string, TicketTypeRecord>>;
-  /** The most tickets that one booking takes. */
+  /** The maximum number of tickets in one booking. */
   Capacity?: Amount;
   CapacityLeft?: Amount;
   MinimumBooking?: Amount;
@@ -48,30 +48,30 @@ export interface EventRecord extends EventReductions, MapCoordinates {
   IsWebsiteAvail?: boolean;
   Website?: string;
   BookingInstruction?: string;
-  /** Where the account lies that takes the money; a free event has none. */
+  /** These name the account that receives the payments. Free events have none. */
   VenueKey?: string;
   PaymentActivityKey?: string;
   PaymentKey?: string;
 }
 
-/** What an event takes off the price of its tickets. */
+/** The discount and the coupon of an event. */
 export interface EventReductions {
   DiscountAvail?: boolean;
   DiscountName?: string;
   /** The first day without the discount. */
   DiscountValidUntil?: string;
-  /** With a percentage beside it, the most that the percentage takes off. */
+  /** If there is a percentage too, this is the most that it takes off. */
   DiscountAmt?: Amount;
   DiscountPercentage?: Amount;
   IsCouponCodeAvail?: boolean;
   CouponName?: string;
   CouponCode?: string;
   CouponValidUntil?: string;
-  /** For how many bookings a member can use it. */
+  /** The number of bookings for which a member can use it. */
   CouponTimesAllowed?: Amount;
   CouponCodeVal?: Amount;
   CouponCodePercen?: Amount;
-  /** Whether a coupon counts besides the discount. */
+  /** Whether the coupon can be combined with the discount. */
   AllowCouponDiscount?: boolean;
 }
 
@@ -84,13 +84,13 @@ export interface TicketCategory {
   Category: string;
   /** Price of one ticket. */
   Cost?: Amount;
-  /** Comes on top of each ticket. */
+  /** Added to the price of each ticket. */
   Fee?: Amount;
-  /** How many one booking takes; none without it. */
+  /** The maximum number in one booking. If this is missing, none can be booked. */
   Capacity?: Amount;
 }
 
-/** The terms of an event: two texts, and the documents under keys of their own. */
+/** The terms of an event. Apart from the two texts, each field is a document. */
 export type PolicyEntry = Readonly<Record<string, string | EventDocument>> & {
   readonly PolicyTitle?: string;
   readonly Description?: string;
@@ -112,7 +112,6 @@ export function eventsPath(parentClubKey: string): string {
   return `Events/Admin/${parentClubKey}`;
 }
 
-/** Where a member's bookings of one event lie. */
 export function eventBookingsPath(event: {
   readonly parentClubKey: string;
   readonly eventKey: string;

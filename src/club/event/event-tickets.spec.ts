@@ -29,7 +29,7 @@ it.each([
   expect([chosen.Tot_Tickets, chosen.TotTicketCost]).toEqual([tickets, cost]);
 });
 
-it('notes on each category what it comes to', () => {
+it('adds the number and price of its tickets to each category', () => {
   const [type] = chosenTickets({ Paid: true, TicketType }, { 'entry/adult': 2 }).TicketType;
   expect(type?.Categories).toMatchObject([
     { Key: 'adult', TicketCount: 2, TicketFee: 3, TicketCost: 23 },
@@ -39,29 +39,29 @@ it('notes on each category what it comes to', () => {
 
 const nothingLeft = 'Tickets not available';
 it.each([
-  { ofCategory: undefined, chosen: 0, says: 'Tickets not available for this category' },
-  { ofCategory: '0', chosen: 0, says: 'Tickets not available for this category' },
-  { ofCategory: 2, chosen: 1, says: undefined },
-  { ofCategory: 2, chosen: 2, says: 'no more adult tickets available' },
-  { ofCategory: 4, ofEvent: 5, chosen: 1, ofAll: 4, says: undefined },
-  { ofCategory: 4, ofEvent: 5, chosen: 1, ofAll: 5, says: nothingLeft },
-  { ofCategory: 4, ofEvent: 5, chosen: 4, ofAll: 5, says: 'no more adult tickets available' },
-  { ofCategory: 4, ofEvent: 0, chosen: 0, says: nothingLeft },
+  { ofCategory: undefined, chosen: 0, reason: 'Tickets not available for this category' },
+  { ofCategory: '0', chosen: 0, reason: 'Tickets not available for this category' },
+  { ofCategory: 2, chosen: 1, reason: undefined },
+  { ofCategory: 2, chosen: 2, reason: 'no more adult tickets available' },
+  { ofCategory: 4, ofEvent: 5, chosen: 1, ofAll: 4, reason: undefined },
+  { ofCategory: 4, ofEvent: 5, chosen: 1, ofAll: 5, reason: nothingLeft },
+  { ofCategory: 4, ofEvent: 5, chosen: 4, ofAll: 5, reason: 'no more adult tickets available' },
+  { ofCategory: 4, ofEvent: 0, chosen: 0, reason: nothingLeft },
 ])(
-  'says "$says" to one more when $chosen of $ofCategory and $ofAll of $ofEvent are chosen',
-  ({ ofCategory, ofEvent, chosen, ofAll = chosen, says }) => {
+  'gives "$reason" for one more if $chosen of $ofCategory and $ofAll of $ofEvent are chosen',
+  ({ ofCategory, ofEvent, chosen, ofAll = chosen, reason }) => {
     const category = { Category: 'Adult', Capacity: ofCategory };
     const event = ofEvent === undefined ? {} : { Capacity: ofEvent };
-    expect(soldOutReason(event, category, { ofCategory: chosen, ofAll })).toBe(says);
+    expect(soldOutReason(event, category, { ofCategory: chosen, ofAll })).toBe(reason);
   },
 );
 
 it.each([
-  { who: undefined, tickets: 0, says: 'Please select the member you are booking for' },
-  { who: 'mia', tickets: 0, says: 'Please add the tickets' },
-  { who: 'mia', tickets: 2, says: 'Please add minimum 3 tickets to continue' },
-  { who: 'mia', tickets: 3, says: undefined },
-])('says "$says" to $tickets tickets for $who', ({ who, tickets, says }) => {
+  { who: undefined, tickets: 0, reason: 'Please select the member you are booking for' },
+  { who: 'mia', tickets: 0, reason: 'Please add the tickets' },
+  { who: 'mia', tickets: 2, reason: 'Please add minimum 3 tickets to continue' },
+  { who: 'mia', tickets: 3, reason: undefined },
+])('gives "$reason" for $tickets tickets for $who', ({ who, tickets, reason }) => {
   const event = { MinimumBooking: '3', Tot_Tickets: tickets, TicketMemberKey: who };
-  expect(missingForTickets(event as TicketedEvent)).toBe(says);
+  expect(missingForTickets(event as TicketedEvent)).toBe(reason);
 });

@@ -5,7 +5,7 @@ import type { EventRecord, TicketCategory } from './event-record.ts';
 import type { ListedEvent } from './listed-event.ts';
 import type { Keyed, TicketType } from './ticket-types.ts';
 
-/** How many tickets of each category are chosen, by `categoryPath`. */
+/** The number of tickets chosen in each category, by `categoryPath`. */
 export type TicketCounts = Readonly<Record<string, number>>;
 
 /** Who the tickets are for. */
@@ -16,11 +16,11 @@ export interface TicketHolder {
   readonly ClubKey?: string;
 }
 
-/** A category with what is chosen of it. */
+/** A category with its chosen tickets. */
 export interface ChosenCategory extends Keyed<TicketCategory> {
   readonly TicketCount: number;
   readonly TicketFee: number;
-  /** Of all its tickets, with their fees. */
+  /** The price of all its tickets, including fees. */
   readonly TicketCost: number;
 }
 
@@ -29,14 +29,14 @@ interface ChosenType extends Omit<TicketType, 'Categories'> {
   readonly Categories: readonly ChosenCategory[];
 }
 
-/** Tickets that somebody has chosen, and what they cost. */
+/** The chosen tickets and their price. */
 export interface ChosenTickets {
   readonly TicketType: readonly ChosenType[];
   readonly Tot_Tickets: number;
   readonly TotTicketCost: string;
 }
 
-/** An event with the chosen tickets, as the platform gets it. */
+/** An event with the chosen tickets, in the form that the platform expects. */
 export interface TicketedEvent extends Omit<ListedEvent, 'TicketType'>, ChosenTickets {
   readonly TicketMemberKey?: string;
   readonly TicketMemberName?: string;
@@ -52,22 +52,22 @@ export function categoryPath(type: { Key: string }, category: { Key: string }): 
   return `${type.Key}/${category.Key}`;
 }
 
-/** Why no further ticket of the category can be had; none where it can. */
+/** Undefined if another ticket of the category can be added. */
 export function soldOutReason(
   event: Pick<ListedEvent, 'Capacity'>,
   category: TicketCategory,
   chosen: { readonly ofCategory: number; readonly ofAll: number },
 ): string | undefined {
-  const places = Number(category.Capacity ?? 0);
-  if (!(places > 0)) return 'Tickets not available for this category';
-  if (chosen.ofCategory >= places) {
+  const capacity = Number(category.Capacity ?? 0);
+  if (!(capacity > 0)) return 'Tickets not available for this category';
+  if (chosen.ofCategory >= capacity) {
     return `no more ${category.Category.toLowerCase()} tickets available`;
   }
   const isFull = event.Capacity !== undefined && chosen.ofAll >= Number(event.Capacity);
   return isFull ? 'Tickets not available' : undefined;
 }
 
-/** What was chosen, from the event that was handed on with it. */
+/** Reads the counts back from chosen tickets. */
 export function countsOf(types: readonly ChosenType[]): TicketCounts {
   return Object.fromEntries(
     types.flatMap((type) =>
@@ -126,7 +126,7 @@ function chosenCategory(
   };
 }
 
-/** What keeps the booking from going on; none where nothing does. */
+/** What the member still has to do before they can continue, or undefined if nothing is missing. */
 export function missingForTickets(event: TicketedEvent): string | undefined {
   const { MinimumBooking, Tot_Tickets, TicketMemberKey } = event;
   if (!TicketMemberKey) return 'Please select the member you are booking for';

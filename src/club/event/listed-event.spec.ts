@@ -12,7 +12,7 @@ const fair = {
   EndTime: '9:05',
 };
 
-it('prepares an event for its pages', () => {
+it('formats an event for the pages', () => {
   const [event] = listedEvents([
     {
       ...fair,
@@ -37,7 +37,7 @@ it('prepares an event for its pages', () => {
   expect([oneDay?.isMultiDay, eventDays(oneDay!)]).toEqual([true, 'Sat, May 09']);
 });
 
-it('lists only published events, whatever else they lack', () => {
+it('lists only published events, including incomplete ones', () => {
   const events = [{ ...fair, IsPublish: false, IsTitleEvent: true }, 'none', { IsPublish: true }];
   expect(listedEvents(events)).toMatchObject([{ StartDay: '', StartTime: '' }]);
   expect(listedEvents(undefined)).toEqual([]);
@@ -53,8 +53,8 @@ it.each([
   { when: 'two are marked', events: [one!, two!, marked!], shown: 'marked' },
   { when: 'none is marked', events: [one!], shown: 'one' },
   { when: 'the marked one has nothing to show', events: [one!, empty!], shown: 'one' },
-  { when: 'there is none', events: [], shown: undefined },
-])('features $shown when $when', ({ events, shown }) => {
+  { when: 'there are no events', events: [], shown: undefined },
+])('features $shown if $when', ({ events, shown }) => {
   expect(featuredEvent(events)?.Key).toBe(shown);
 });
 

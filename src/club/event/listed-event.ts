@@ -7,7 +7,7 @@ import { hasCoordinates, type MapCoordinates } from '../venue/geocoder.ts';
 import type { EventRecord, Sponsor } from './event-record.ts';
 import { type Keyed, keyedList, type TicketType, ticketTypes } from './ticket-types.ts';
 
-/** An event as its pages hand it on. With a booking the platform gets it as it is then. */
+/** An event in the form that pages pass on. Bookings also send it to the platform. */
 export interface ListedEvent extends Omit<EventRecord, 'Sponsor' | 'TicketType'> {
   readonly Key: string;
   readonly Sponsor: readonly Keyed<Sponsor>[];
@@ -21,16 +21,16 @@ export interface ListedEvent extends Omit<EventRecord, 'Sponsor' | 'TicketType'>
   /** "Mar" */
   readonly StartMonth: string;
   readonly EndMonth: string;
-  /** True for an event of one day: the platform knows it by this name. */
+  /** True if the event lasts only one day. The platform expects it this way round. */
   readonly isMultiDay: boolean;
   readonly isFavourite: false;
   readonly MapUrl?: string;
 }
 
-/** The published ones, in the club's order. */
+/** Published events, in the club's order. */
 export function listedEvents(events: unknown): ListedEvent[] {
-  return safeFlatMap(Object.entries(asRecords<EventRecord>(events)), ([place, event]) =>
-    event.IsPublish === true ? listedEvent({ Key: place, ...event }) : [],
+  return safeFlatMap(Object.entries(asRecords<EventRecord>(events)), ([key, event]) =>
+    event.IsPublish === true ? listedEvent({ Key: key, ...event }) : [],
   );
 }
 
@@ -61,7 +61,7 @@ function listedEvent(record: Keyed<EventRecord>): ListedEvent {
   };
 }
 
-/** Where the place is known, the way there on the map. */
+/** The position and a link to directions. Empty if the position is unknown. */
 export function withMapLink(position: MapCoordinates): MapCoordinates & { MapUrl?: string } {
   if (!hasCoordinates(position)) return {};
   const { MapLatitude, MapLongitude } = position;
@@ -69,13 +69,16 @@ export function withMapLink(position: MapCoordinates): MapCoordinates & { MapUrl
   return { MapLatitude, MapLongitude, MapUrl };
 }
 
-/** The last one that the club has marked; the first of all where none is, or where it shows nothing. */
+/**
+ * The last event that the club has marked. If there is none, or it has neither a name nor a
+ * picture, the first event.
+ */
 export function featuredEvent(events: readonly ListedEvent[]): ListedEvent | undefined {
   const marked = events.findLast(({ IsTitleEvent }) => IsTitleEvent === true);
   return marked?.EventName || marked?.TitleImageUrl ? marked : events[0];
 }
 
-/** "Sat, May 09", and "Sat, May 09 - Sun, May 10" for an event of several days. */
+/** "Sat, May 09", or "Sat, May 09 - Sun, May 10" if the event lasts several days. */
 export function eventDays(event: ListedEvent): string {
   const start = `${event.StartDayText}, ${event.StartMonth} ${event.StartDay}`;
   if (event.isMultiDay) return start;

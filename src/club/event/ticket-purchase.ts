@@ -15,15 +15,17 @@ import { eventBookingsPath, eventsPath } from './event-record.ts';
 import { chosenTickets, countsOf, type TicketedEvent } from './event-tickets.ts';
 import { ticketTypes } from './ticket-types.ts';
 
-/** What a member books in the end. */
 export interface TicketOrder {
   readonly event: TicketedEvent;
-  /** After discount and coupon, "72.00". */
+  /** The price after discount and coupon: "72.00". */
   readonly amount: string;
   readonly comments: string;
 }
 
-/** Books tickets. The platform notes the booking, a paid one once the money is there. */
+/**
+ * Books tickets. The platform records the booking. If it costs something, this happens after the
+ * payment.
+ */
 @Injectable()
 export class TicketPurchase {
   private readonly currency = inject(ClubCurrency).current;
@@ -35,20 +37,20 @@ export class TicketPurchase {
   private readonly payment = inject(PlatformRecordedPayment);
   private readonly freshRecords = inject(FreshRecords);
 
-  private readonly opened = signal<TicketedEvent | undefined>(undefined);
-  /** The member's bookings of the event as the page was opened. */
-  private readonly before = liveRead(() => {
-    const path = this.bookingsPath(this.opened());
+  private readonly shownEvent = signal<TicketedEvent | undefined>(undefined);
+  /** The member's bookings for the event when the page opened. */
+  private readonly initialBookings = liveRead(() => {
+    const path = this.bookingsPath(this.shownEvent());
     return path && this.firebase.live<object>(path).pipe(take(1));
   });
 
   open(event: TicketedEvent | undefined): void {
-    this.opened.set(event);
+    this.shownEvent.set(event);
   }
 
   async book(order: TicketOrder): Promise<void> {
     const member = this.member();
-    if (!member || !(await this.isAsShown(order.event))) return;
+    if (!member || !(await this.isUnchanged(order.event))) return;
     const payable = await this.payable(order.event);
     if (!payable) return;
     const currency = this.currency()?.CurrencyCode ?? '';
@@ -66,15 +68,16 @@ export class TicketPurchase {
   }
 
   /**
-   * The next booking of the event: another one after each payment. None when the club doesn't answer, or
-   * when the member has tickets by now, perhaps by another phone, and wants no more.
+   * The member's next booking for the event. Undefined if the database doesn't respond. Also undefined
+   * if the member has booked since the page opened, perhaps on another phone, and doesn't want more
+   * tickets.
    */
   private async payable(event: TicketedEvent): Promise<Payable | undefined> {
     const path = this.bookingsPath(event);
     const bookings = await this.freshRecords.readOne<object>(path);
     if (bookings === undefined) return undefined;
     const count = countOf(bookings);
-    const before = this.before();
+    const before = this.initialBookings();
     if (before !== undefined && count > countOf(before)) {
       const question = `You've already booked tickets for ${event.EventName}. Do you want these as well?`;
       if (!(await this.overlays.confirm('Book more tickets?', question))) return undefined;
@@ -92,21 +95,21 @@ export class TicketPurchase {
     return eventBookingsPath({ parentClubKey, eventKey, memberKey });
   }
 
-  /** The page can be hours old. If the event has changed, the member has been told, and begins anew. */
-  private async isAsShown(event: TicketedEvent): Promise<boolean> {
+  /** The page can be hours old. If the event has changed, the member sees why and starts again. */
+  private async isUnchanged(event: TicketedEvent): Promise<boolean> {
     const path = `${eventsPath(event.ParentClubKey)}/${event.Key}`;
     const fields = ['IsPublish', 'BookingUntil', 'TicketType'];
-    const now = await this.freshRecords.read<unknown>(fields.map((field) => `${path}/${field}`));
-    if (!now) return false;
-    const [IsPublish, BookingUntil, types] = now;
+    const fresh = await this.freshRecords.read<unknown>(fields.map((field) => `${path}/${field}`));
+    if (!fresh) return false;
+    const [IsPublish, BookingUntil, types] = fresh;
     const isOnSale = IsPublish === true && !isBookingOver({ BookingUntil: BookingUntil as string });
-    const present = { ...event, TicketType: ticketTypes(types) };
-    const { TotTicketCost } = chosenTickets(present, countsOf(event.TicketType));
+    const freshEvent = { ...event, TicketType: ticketTypes(types) };
+    const { TotTicketCost } = chosenTickets(freshEvent, countsOf(event.TicketType));
     if (isOnSale && TotTicketCost === event.TotTicketCost) return true;
-    const why = isOnSale
+    const reason = isOnSale
       ? 'The ticket prices have changed. Please choose your tickets again.'
       : 'Tickets for this event are no longer on sale.';
-    this.overlays.toast(why, { kind: 'error', duration: 5000 });
+    this.overlays.toast(reason, { kind: 'error', duration: 5000 });
     await this.navigation.reset();
     return false;
   }
@@ -116,7 +119,10 @@ function countOf(bookings: object | null): number {
   return Object.keys(bookings ?? {}).length;
 }
 
-/** No card can be charged nothing: what has come down to that is booked as a free event is. */
+/**
+ * A card can't be charged 0. If discounts reduce the price to 0, the tickets are booked as for a
+ * free event.
+ */
 function bookingRequest(
   { event, amount, comments }: TicketOrder,
   member: SignedInPerson,

@@ -3,7 +3,7 @@ import type { TicketCategory, TicketTypeRecord } from './event-record.ts';
 
 export type Keyed<Entry> = Entry & { readonly Key: string };
 
-/** A kind of ticket with its categories, as the pages hand them on. */
+/** A type of ticket with its categories, in the form that pages pass on. */
 export interface TicketType extends Omit<TicketTypeRecord, 'Categories'> {
   readonly Key: string;
   readonly Categories: readonly Keyed<TicketCategory>[];
@@ -20,7 +20,7 @@ export function ticketTypes(types: unknown): TicketType[] {
   }));
 }
 
-/** Each entry with the key that it lies under. */
+/** Adds its database key to each entry. */
 export function keyedList<Entry extends object>(entries: unknown): Keyed<Entry>[] {
   return Object.entries(asRecords<Entry>(entries)).map(([Key, entry]) => ({ ...entry, Key }));
 }

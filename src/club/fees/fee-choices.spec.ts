@@ -11,7 +11,7 @@ const venues = [
   { $key: 'park', ClubName: 'Park Lane' },
 ];
 
-it('lists an activity of several venues once, unless they do not offer it', () => {
+it('lists an activity once for all venues, but a disabled one for each venue', () => {
   expect(activityChoices(activities).map(({ label }) => label)).toEqual([
     'Squash',
     'Tennis',
@@ -20,10 +20,10 @@ it('lists an activity of several venues once, unless they do not offer it', () =
 });
 
 it.each([
-  { activity: 'tennis', at: ['Park Lane', 'Riverside'] },
-  { activity: 'squash', at: ['Park Lane', 'Riverside'] },
-  { activity: '$key', at: [] },
-  { activity: '', at: [] },
-])('finds "$activity" at $at', ({ activity, at }) => {
-  expect(venueChoices(activity, activities, venues).map(({ label }) => label)).toEqual(at);
+  { activity: 'tennis', names: ['Park Lane', 'Riverside'] },
+  { activity: 'squash', names: ['Park Lane', 'Riverside'] },
+  { activity: '$key', names: [] },
+  { activity: '', names: [] },
+])('lists the venues $names for the activity "$activity"', ({ activity, names }) => {
+  expect(venueChoices(activity, activities, venues).map(({ label }) => label)).toEqual(names);
 });

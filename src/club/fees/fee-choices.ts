@@ -8,10 +8,10 @@ interface FeeChoice {
   readonly label: string;
 }
 
-/** The venues' activities by their keys. */
+/** A venue's activities by key. `$key` is the venue's own key. */
 export type VenueActivities = WithKey<Readonly<Record<string, unknown>>>;
 
-/** One that is offered at several venues stands there once, and one that isn't, as often as it occurs. */
+/** Lists an activity once if it is enabled. A disabled one is repeated for each of its venues. */
 export function activityChoices(venues: readonly VenueActivities[]): FeeChoice[] {
   const choices: FeeChoice[] = [];
   for (const venue of venues) {
@@ -23,7 +23,7 @@ export function activityChoices(venues: readonly VenueActivities[]): FeeChoice[]
   return choices;
 }
 
-/** The venues that know an activity, whether they offer it now or not. */
+/** The venues with this activity, even where it is disabled. */
 export function venueChoices(
   activityKey: string,
   activities: readonly VenueActivities[],

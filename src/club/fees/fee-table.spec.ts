@@ -54,14 +54,14 @@ it.each([
   { columns: 'Empty,Adult', shown: 'true,true', heads: ['Empty', 'Adult', ''], rows: [] },
   { columns: 'Adult,Junior', shown: ' true', heads: ['', '', ''], rows: [] },
 ])(
-  'has the columns $heads when "$columns" are shown by "$shown"',
+  'has the columns $heads if the club names "$columns" and shows "$shown"',
   ({ columns, shown, heads, rows }) => {
     const table = feeTable({ ...fees, Properties: columns, IsShowOnline: shown });
     expect(table).toEqual({ name: 'Court hire', description: '', heads, rows });
   },
 );
 
-it('reads cells that are a list, and has no columns where the club names none', () => {
+it('reads cells from a list, and has no columns if the club names none', () => {
   const listed = { Adult: [null, { value: '£8' }], Properties: 'Adult', IsShowOnline: 'true' };
   expect(feeTable(listed as object).rows).toEqual([['£8', '', '']]);
   expect(feeTable({ RecordFeesName: 'Soon', Description: 'Ask us', Properties: 'Adult' })).toEqual({

@@ -1,33 +1,37 @@
 import { asText } from '../../services/cloud/parse-record.ts';
 
 /**
- * What an activity costs at a venue, as the club has laid it out. Each column lies in a field that has
- * the column's name.
+ * The club's table of what an activity costs at a venue. The cells of each column are in a field
+ * with the column's name.
  */
 export interface ActivityFees {
   ActivityKey: string;
   ClubKey: string;
   RecordFeesName: string;
   Description?: string;
-  /** The names of the columns, and whether members see each, both joined by commas. */
+  /** Names of the columns, joined by commas. */
   Properties?: string;
+  /** "true" for each column that members may see, also joined by commas. */
   IsShowOnline?: string;
 }
 
-/** The tables of all clubs of the platform lie together. */
+/** One list for all clubs of the platform. */
 export const feesPath = 'ActivityFees/Type2';
 
 export interface FeeTable {
   readonly name: string;
   readonly description: string;
-  /** The names of three columns, some of which may be empty; missing where the club names none. */
+  /** Three names, which can be empty. Undefined if the club hasn't named any columns. */
   readonly heads?: readonly string[];
   readonly rows: readonly (readonly string[])[];
 }
 
 const COLUMNS = 3;
 
-/** The first three columns that members may see. It is as long as the first one. */
+/**
+ * Shows the first three columns that members may see. The first one decides how many rows there
+ * are.
+ */
 export function feeTable(fees: Partial<ActivityFees>): FeeTable {
   const { RecordFeesName, Description, Properties, IsShowOnline } = fees;
   const about = { name: asText(RecordFeesName), description: asText(Description) };
@@ -43,7 +47,10 @@ export function feeTable(fees: Partial<ActivityFees>): FeeTable {
   return { ...about, heads, rows };
 }
 
-/** In the order of their keys. A list of the database can have gaps, which are no cells. */
+/**
+ * Reads the cells in the order of their keys. A list from the database can have gaps, which are
+ * skipped.
+ */
 function cellsOf(column: unknown): string[] {
   const cells = typeof column === 'object' ? Object.values(column ?? {}) : [];
   return cells

@@ -5,7 +5,6 @@ import { activitiesPath } from '../venue/activity-record.ts';
 import type { VenueActivities } from './fee-choices.ts';
 import { type ActivityFees, feesPath, type FeeTable, feeTable } from './fee-table.ts';
 
-/** What the club's activities cost. */
 @Injectable({ providedIn: 'root' })
 export class FeeTables {
   private readonly firebase = inject(FirebaseService);
@@ -14,7 +13,7 @@ export class FeeTables {
     return this.firebase.getAll(activitiesPath(parentClubKey, ''));
   }
 
-  /** No value where the club has laid out none. */
+  /** Undefined if the club hasn't entered any fees for this. */
   of(activityKey: string, venueKey: string): Observable<FeeTable | undefined> {
     return this.firebase
       .getAllWithQuery<Partial<ActivityFees>>(feesPath, {

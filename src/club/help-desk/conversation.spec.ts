@@ -4,11 +4,11 @@ import type {
 } from '../../services/web/help-desk-service.ts';
 import { newestFirst } from './conversation.ts';
 
-const request = (ReqMsg: string, CreatedAt: number, ...answers: string[]): HelpDeskRequest => ({
+const request = (ReqMsg: string, CreatedAt: number, ...replies: string[]): HelpDeskRequest => ({
   ...{ ReqMsg, CreatedAt, Username: 'Sam' },
   Response: Object.fromEntries(
-    answers.map((ansmsg, index) => [
-      `answer ${index}`,
+    replies.map((ansmsg, index) => [
+      `reply ${index}`,
       { ansmsg, repliedAt: CreatedAt + 1 + index, Username: 'Joan' },
     ]),
   ),
@@ -22,24 +22,28 @@ const conversation = (Subject: string, UpdatedAt: number, ...requests: HelpDeskR
   }) satisfies HelpDeskConversation;
 
 it.each([
-  { when: 'it has no answer', requests: [request('Open?', 10)], last: ['Sam', 'Open?', 10] },
   {
-    when: 'it has two',
+    when: 'the last request has no reply',
+    requests: [request('Open?', 10)],
+    last: ['Sam', 'Open?', 10],
+  },
+  {
+    when: 'the last request has two replies',
     requests: [request('Open?', 10, 'Yes.', 'From nine.')],
     last: ['Joan', 'From nine.', 12],
   },
   {
-    when: 'only an earlier one has',
+    when: 'only an earlier request has a reply',
     requests: [request('Open?', 10, 'Yes.'), request('Thanks.', 20)],
     last: ['Sam', 'Thanks.', 20],
   },
-  { when: 'there is none', requests: [], last: [undefined, undefined, undefined] },
-])('the last message is that of the last request, when $when', ({ requests, last }) => {
+  { when: 'there are no requests', requests: [], last: [undefined, undefined, undefined] },
+])('finds the last message when $when', ({ requests, last }) => {
   const [listed] = newestFirst([conversation('Café', 1, ...requests)]);
   expect([listed?.lastconveruser, listed?.lastmsg, listed?.lastconversion]).toEqual(last);
 });
 
-it('the newest change comes first, and the same moment keeps its order', () => {
+it('sorts by the latest change, and keeps the order of equal times', () => {
   const listed = newestFirst([
     conversation('old', 1),
     conversation('new', 3),
@@ -49,8 +53,8 @@ it('the newest change comes first, and the same moment keeps its order', () => {
   expect(listed.map(({ Subject }) => Subject)).toEqual(['new', 'one', 'other', 'old']);
 });
 
-it('requests and answers have their keys, also when they are listed again', () => {
+it('adds the keys of requests and replies, and keeps them if it runs again', () => {
   const once = newestFirst([conversation('Café', 1, request('Open?', 10, 'Yes.'))]);
-  expect(once[0]?.Request[0]).toMatchObject({ Key: 'request 0', Response: [{ Key: 'answer 0' }] });
+  expect(once[0]?.Request[0]).toMatchObject({ Key: 'request 0', Response: [{ Key: 'reply 0' }] });
   expect(newestFirst(once)).toEqual(once);
 });

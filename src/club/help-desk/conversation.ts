@@ -13,21 +13,21 @@ interface ListedRequest extends HelpDeskRequest {
   readonly Response: HelpDeskResponse[];
 }
 
-/** A conversation as the pages show it: its requests and their answers in order. */
+/** A conversation as the pages show it, with its requests and their replies in order. */
 export interface ListedConversation extends HelpDeskConversation {
   readonly Request: ListedRequest[];
-  /** Who has written last, what, and when. */
+  /** Who wrote last, what, and when in epoch milliseconds. */
   readonly lastconveruser?: string;
   readonly lastmsg?: string;
   readonly lastconversion?: number;
 }
 
-/** By their last change; those of the same moment keep their order. */
+/** Sorts by the latest change. Conversations with equal times keep their order. */
 export function newestFirst(conversations: readonly HelpDeskConversation[]): ListedConversation[] {
-  return safeFlatMap(conversations, listed).sort((one, other) => other.UpdatedAt - one.UpdatedAt);
+  return safeFlatMap(conversations, toListed).sort((one, other) => other.UpdatedAt - one.UpdatedAt);
 }
 
-function listed(conversation: HelpDeskConversation): ListedConversation {
+function toListed(conversation: HelpDeskConversation): ListedConversation {
   const Request = inOrder(conversation.Request).map((request) => ({
     ...request,
     Response: inOrder(request.Response),
@@ -35,12 +35,12 @@ function listed(conversation: HelpDeskConversation): ListedConversation {
   return { ...conversation, Request, ...lastMessage(Request.at(-1)) };
 }
 
-/** Children in a list have their keys already. */
+/** Children in a list already have their keys. */
 function inOrder<T extends object>(children?: KeyedRecords<T> | readonly T[]): T[] {
   return Array.isArray(children) ? children : recordsWithKeys(children as KeyedRecords<T>);
 }
 
-/** Only the last request counts, and what was answered to it. */
+/** The last reply to the last request, or that request if there is none. */
 function lastMessage(request?: ListedRequest): Partial<ListedConversation> {
   if (!request) return {};
   const { Username, ansmsg, repliedAt } = request.Response.at(-1) ?? {
@@ -51,7 +51,6 @@ function lastMessage(request?: ListedRequest): Partial<ListedConversation> {
   return { lastconveruser: Username, lastmsg: ansmsg, lastconversion: repliedAt };
 }
 
-/** As the member would begin it at this moment. */
 export function newConversation(
   { $key, Name, UserInfo: [keys] }: StoredUser,
   Subject: string,
@@ -73,7 +72,7 @@ export function newConversation(
   };
 }
 
-/** What tells the club which conversation something belongs to. */
+/** Tells the help desk which conversation a message or a change belongs to. */
 export function replyInfo(conversation: ListedConversation, repliedAt: number): HelpDeskReplyInfo {
   const { ParentClubKey, Userkey, Username, Key = '', Request } = conversation;
   return {

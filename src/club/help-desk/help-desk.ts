@@ -10,31 +10,35 @@ import {
 import { type ListedConversation, newestFirst } from './conversation.ts';
 
 /**
- * The member's conversations with the club, and the phone's copy of them. What is added to one also
- * grows the record that a page was given, and shows there even when the list can't be read again.
+ * The member's conversations with the club, with a copy on the phone. `addRequest` and `answer`
+ * also change the conversation that they get. An open page then shows the new message, even if the
+ * list can't be read again.
  */
 @Injectable({ providedIn: 'root' })
 export class HelpDesk {
   private readonly service = inject(HelpDeskService);
   private readonly storage = inject(PhoneStorage);
   private readonly changed = signal(0);
-  /** Grows with all that the member sends: the list is asked for again then. */
+  /** Counts the member's changes. Pages read the list again after each one. */
   readonly changes = this.changed.asReadonly();
 
-  /** As the phone remembers them, then as the club has them. */
+  /** Emits the phone's copy first, then the club's list. */
   conversations(member: () => ChatOtherInfo): Observable<ListedConversation[]> {
-    const remembered = defer(() => this.remembered(member().Userkey)).pipe(
+    const stored = defer(() => this.storedCopy(member().Userkey)).pipe(
       filter((conversations) => conversations.length > 0),
     );
-    const present = defer(() => this.service.conversations(member())).pipe(
-      // Of those of the same moment, the one that the club lists last comes first.
+    const fresh = defer(() => this.service.conversations(member())).pipe(
+      // For equal times, the one that the club lists last comes first.
       map((conversations) => newestFirst([...conversations].reverse())),
-      tap((conversations) => conversations.length && void this.remember(conversations)),
+      tap((conversations) => conversations.length && void this.saveCopy(conversations)),
     );
-    return concat(remembered, present);
+    return concat(stored, fresh);
   }
 
-  /** Begins a conversation, which is added to those that the member sees. */
+  /**
+   * Starts a conversation. Saves it on the phone together with `others`, which the member already
+   * sees, so that it shows at once.
+   */
   async begin(
     conversation: ChatOtherInfo,
     ReqMsg: string,
@@ -43,11 +47,11 @@ export class HelpDesk {
     const { CreatedAt, Username } = conversation;
     const request = { ReqMsg, IsActive: true, CreatedAt, Username };
     await this.service.begin(conversation, request);
-    await this.remember(newestFirst([...others, { ...conversation, Request: [request] }]));
-    this.tellChange();
+    await this.saveCopy(newestFirst([...others, { ...conversation, Request: [request] }]));
+    this.reportChange();
   }
 
-  /** Adds a request of the member who has begun the conversation. */
+  /** For the member who started the conversation. */
   async addRequest(
     conversation: ListedConversation,
     about: HelpDeskReplyInfo,
@@ -55,39 +59,41 @@ export class HelpDesk {
   ): Promise<void> {
     await this.service.addRequest(about, request);
     conversation.Request.push({ ...request, Response: [] });
-    await this.forget();
+    await this.removeCopy();
   }
 
-  /** Answers the last request of somebody else's conversation. */
+  /** Replies to the last request of another member's conversation. */
   async answer(conversation: ListedConversation, reply: HelpDeskReplyInfo): Promise<void> {
     await this.service.answer(reply);
     conversation.Request.at(-1)?.Response.push(reply);
-    await this.forget();
+    await this.removeCopy();
   }
 
   async close(conversation: HelpDeskReplyInfo): Promise<void> {
     await this.service.close(conversation);
-    await this.forget();
+    await this.removeCopy();
   }
 
-  private async remembered(userKey: string): Promise<ListedConversation[]> {
+  private async storedCopy(userKey: string): Promise<ListedConversation[]> {
     const stored = await this.storage.get<readonly ListedConversation[]>('Posts');
     return (stored ?? []).filter(({ Userkey }) => Userkey === userKey);
   }
 
-  /** What was sent stands also where the phone has no room for its copy. */
-  private remember(conversations: readonly ListedConversation[]): Promise<void> {
+  /** Only logs an error: the message has been sent, even if the phone has no room for a copy. */
+  private saveCopy(conversations: readonly ListedConversation[]): Promise<void> {
     return this.storage
       .set('Posts', conversations)
-      .catch((error: unknown) => console.info('The conversations were not kept', error));
+      .catch((error: unknown) =>
+        console.info("Couldn't save the conversations on the phone", error),
+      );
   }
 
-  private async forget(): Promise<void> {
+  private async removeCopy(): Promise<void> {
     await this.storage.remove('Posts');
-    this.tellChange();
+    this.reportChange();
   }
 
-  private tellChange(): void {
+  private reportChange(): void {
     this.changed.update((count) => count + 1);
   }
 }

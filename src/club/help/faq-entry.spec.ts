@@ -16,20 +16,20 @@ it.each([
   { categories: '1,2', shown: ['text one', 'text two', 'number two'] },
   { categories: '1, 2', shown: ['text one', 'number two'] },
   { categories: '4', shown: [] },
-])('a club of the categories "$categories" shows $shown', ({ categories, shown }) => {
+])('a club with the categories "$categories" shows $shown', ({ categories, shown }) => {
   expect(inCategories(entries, categories).map(({ HelpHeader }) => HelpHeader)).toEqual(shown);
 });
 
 it.each([
-  { sought: 'how do', finds: true },
-  { sought: 'PAY', finds: true },
-  { sought: 'pay ', finds: false },
-  { sought: '   ', finds: true },
-  { sought: 'refund', finds: false },
-])('"$sought" finds "How do I pay?": $finds', ({ sought, finds }) => {
-  expect(matchesSearch({ HelpHeader: 'How do I pay?' }, sought)).toBe(finds);
+  { search: 'how do', finds: true },
+  { search: 'PAY', finds: true },
+  { search: 'pay ', finds: false },
+  { search: '   ', finds: true },
+  { search: 'refund', finds: false },
+])('searching for "$search" finds "How do I pay?": $finds', ({ search, finds }) => {
+  expect(matchesSearch({ HelpHeader: 'How do I pay?' }, search)).toBe(finds);
 });
 
-it('an entry without a question is found by no word', () => {
+it('no search finds an entry without a question', () => {
   expect(matchesSearch({}, 'pay')).toBe(false);
 });

@@ -1,15 +1,15 @@
-/** A question that members often ask. The platform keeps one list for all of its clubs. */
+/** A frequently asked question. The platform has one list for all of its clubs. */
 export interface FaqEntry {
   HelpHeader?: string;
   HelpDetails?: string;
-  /** Its category. */
+  /** Its category, such as "1". */
   FaqType?: string | number;
   IsEnable?: boolean;
 }
 
 export const faqPath = 'Corvantis/HelpSupport/member';
 
-/** Those of the categories, which are joined by commas; without any, all of them. */
+/** `categories` are joined by commas. An empty text selects all entries. */
 export function inCategories(entries: readonly FaqEntry[], categories: string): FaqEntry[] {
   if (!categories) return [...entries];
   const chosen = categories.split(',');
@@ -20,7 +20,9 @@ export function inCategories(entries: readonly FaqEntry[], categories: string): 
   );
 }
 
-/** Whether the question holds what the member looks for, as it was typed. Blanks alone ask nothing. */
-export function matchesSearch({ HelpHeader = '' }: FaqEntry, sought: string): boolean {
-  return !sought.trim() || HelpHeader.toLowerCase().includes(sought.toLowerCase());
+/**
+ * Ignores case, but not blanks: "pay " doesn't find "How do I pay?". Blanks alone find everything.
+ */
+export function matchesSearch({ HelpHeader = '' }: FaqEntry, search: string): boolean {
+  return !search.trim() || HelpHeader.toLowerCase().includes(search.toLowerCase());
 }

@@ -10,7 +10,7 @@ export class Faq {
   private readonly firebase = inject(FirebaseService);
   private readonly parentClub = inject(ParentClubInfo);
 
-  /** The entries of the categories that the member's club has chosen. */
+  /** Questions in the categories that the member's club has chosen. */
   ofClub(): Observable<FaqEntry[]> {
     return this.firebase
       .getAllWithQuery<FaqEntry>(faqPath, { orderByChild: 'IsEnable', equalTo: true })

@@ -3,11 +3,11 @@ export interface TermsOfUse {
   readonly clubName: string;
   readonly importantNotice: readonly string[];
   readonly sections: readonly TermsSection[];
-  /** The club's other policies and its web address, which stand out in every text. */
+  /** The club's other policies and its web address. They are highlighted in every text. */
   readonly names: readonly string[];
 }
 
-/** The page numbers the sections, their paragraphs and the points of a paragraph. */
+/** The page adds numbers to the sections, their paragraphs and their points. */
 interface TermsSection {
   readonly heading: string;
   readonly paragraphs: readonly TermsParagraph[];
@@ -16,7 +16,7 @@ interface TermsSection {
 interface TermsParagraph {
   readonly caption?: string;
   readonly text: string;
-  /** Printed in red. */
+  /** Shown in red. */
   readonly isWarning?: boolean;
   readonly points?: readonly string[];
 }

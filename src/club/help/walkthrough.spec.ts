@@ -4,7 +4,7 @@ import { DATABASE } from '../../services/cloud/database.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { exitTexts, Walkthrough } from './walkthrough.ts';
 
-it('gives the visible slides in their order', async () => {
+it('returns the visible slides in order', async () => {
   const slides = {
     a: { Sequence: 10, IsShow: true },
     b: { Sequence: 2, IsShow: true },
@@ -22,7 +22,7 @@ it.each([
   { texts: ['Skip', '', 'Start'], exits: ['Skip', undefined, 'Start'] },
   { texts: ['Skip', undefined], exits: ['Skip', undefined] },
   { texts: ['', undefined], exits: [undefined, 'Continue'] },
-])('leads out of slides with the texts $texts by $exits', ({ texts, exits }) => {
+])('shows the exit buttons $exits if the slides have the texts $texts', ({ texts, exits }) => {
   const slides = texts.map((ButtonText) => ({ IsShow: true, Sequence: 1, ButtonText }));
   expect(exitTexts(slides as never)).toEqual(exits);
 });

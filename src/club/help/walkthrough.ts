@@ -6,15 +6,15 @@ import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { sortedByField } from '../../services/lists/sorting.ts';
 import type { Navigation } from '../../services/navigation/navigation.ts';
 
-/** A slide of the first look around the app. */
+/** A slide of the walkthrough, which introduces new members to the app. */
 export interface HelpConfig {
   IsShow: boolean;
   Sequence: number;
-  /** Address of the picture. */
+  /** URL of the picture. */
   IconUrl?: string;
   Header?: string;
   Description?: string;
-  /** What the way out of the walkthrough is called on this slide; without it the slide has none. */
+  /** Text of the button that ends the walkthrough. Without it, this slide has no such button. */
   ButtonText?: string;
 }
 
@@ -23,7 +23,7 @@ export class Walkthrough {
   private readonly firebase = inject(FirebaseService);
   private readonly storage = inject(PhoneStorage);
 
-  /** The club's visible slides in their order. */
+  /** The club's visible slides in order. */
   slides(parentClubKey: string): Observable<WithKey<HelpConfig>[]> {
     return this.firebase
       .getAllWithQuery<HelpConfig>(`HelpConfig/Member/${parentClubKey}`, {
@@ -34,8 +34,8 @@ export class Walkthrough {
   }
 
   /**
-   * After a sign-in or sign-up: makes the walkthrough the only page, once for each installation.
-   * Gives false when there is nothing to show; then the calling page goes on by itself.
+   * Shows the walkthrough after a sign-in or sign-up, once for each installation. Returns false if
+   * there is nothing to show. The caller then opens the next page itself.
    */
   async showOnce(navigation: Navigation, slides: readonly HelpConfig[]): Promise<boolean> {
     if (!slides.length || (await this.storage.get('IsShowWalkthrough'))) return false;
@@ -46,8 +46,8 @@ export class Walkthrough {
 }
 
 /**
- * What the way out of the walkthrough is called on each slide. A slide without a text has none; when
- * that is every slide, the last one has it all the same.
+ * Texts of the button that ends the walkthrough, one for each slide. If no slide has one, the last
+ * one gets "Continue".
  */
 export function exitTexts(slides: readonly HelpConfig[]): readonly (string | undefined)[] {
   const texts = slides.map(({ ButtonText }) => ButtonText || undefined);

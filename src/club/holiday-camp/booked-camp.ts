@@ -4,12 +4,12 @@ import { campParticipants, paysAsMember } from './booking/camp-participant.ts';
 import { campSessions } from './camp-sessions.ts';
 import type { MemberCampSession, MemberHolidayCamp } from './member-camp.ts';
 
-/** A place at a camp as the home screen or the basket hands it on. */
+/** A place at a camp, as the home screen or the basket passes it to other pages. */
 export interface BookedCamp extends Omit<MemberHolidayCamp, 'Session'> {
   /** The camp's key. */
   readonly $key: string;
   readonly MemberKey: string;
-  /** Like `MemberKey`, but only from the home screen. */
+  /** The same as `MemberKey`. Only the home screen sets it. */
   readonly key?: string;
   readonly UserName: string;
   readonly Session?: Readonly<Record<string, MemberCampSession>> | readonly BookedCampSession[];
@@ -19,7 +19,7 @@ export interface BookedCampSession extends MemberCampSession {
   readonly Key: string;
 }
 
-/** What is still to be paid of a place, or all the rest of it. Sessions given up are in neither. */
+/** "paid" includes sessions whose payment is pending. Cancelled sessions are left out. */
 export function bookedSessions(
   place: Pick<BookedCamp, 'Session'>,
   which: 'due' | 'paid',
@@ -29,12 +29,15 @@ export function bookedSessions(
   );
 }
 
-/** Whether somebody of the family pays the member price. As long as nobody knows, a member does. */
+/**
+ * Whether somebody in the family pays the member price. Until the family has loaded, this depends
+ * on the signed-in member.
+ */
 export function isChargedAsMember(
-  holderKey: string,
+  ownerKey: string,
   member: PersonKeys,
   family: readonly FamilyMember[],
 ): boolean {
-  const holder = campParticipants(family, member).find(({ Key }) => Key === holderKey);
-  return holder ? paysAsMember(holder) : member.kind === 'member';
+  const owner = campParticipants(family, member).find(({ Key }) => Key === ownerKey);
+  return owner ? paysAsMember(owner) : member.kind === 'member';
 }

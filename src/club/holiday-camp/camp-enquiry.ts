@@ -12,24 +12,24 @@ import type { FamilyMember } from '../member/family.ts';
 import { fullName } from '../member/full-name.ts';
 import { type ParentClub, parentClubPath } from '../parent-club/parent-club.ts';
 
-/** What a question about a camp needs of it, be it booked or not. */
+/** The fields that a question about a camp needs, whether it's booked or not. */
 interface EnquiredCamp {
   readonly CampName?: string;
   readonly ParentClubKey?: string;
   readonly Coach?: Readonly<Record<string, { readonly CoachKey?: string }>>;
 }
 
-/** Whom a question about a camp goes to. */
+/** Who gets a question about a camp. */
 export interface CampContacts {
   readonly parentClub: ParentClub;
-  /** The camp's first one who can be written to. */
+  /** The camp's first coach with an email address. */
   readonly coach?: CoachContact;
 }
 
 /**
- * A question about a camp, as the pages about one prepare it for `HolidayCampQuery`. A camp without
- * a coach has it sent to the club's administrator, who gets a copy anyway. No value where nobody
- * can be written to.
+ * Prepares a question about a camp for `HolidayCampQuery`. It goes to the coach, or to the club's
+ * administrator if there is none. The administrator always gets a copy. Undefined if there is no
+ * email address.
  */
 export function campEnquiry(
   { CampName }: EnquiredCamp,
@@ -81,7 +81,7 @@ class ContactsOfCamps {
   }
 }
 
-/** For a page about a camp: no value until they have come. */
+/** Undefined until the contacts have loaded. */
 export function injectCampContacts(
   camp: () => EnquiredCamp | undefined,
 ): Signal<CampContacts | undefined> {

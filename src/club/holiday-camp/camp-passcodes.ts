@@ -13,23 +13,24 @@ const PASSCODES = `
   }
 `;
 
-/** What somebody says at the camp to be let in. */
+/** The passcode that lets somebody in at a session. */
 export interface SessionPasscode {
   readonly sessionKey: string;
   readonly passcode?: string | null;
-  /** Why there is none. */
+  /** Why there is no passcode. */
   readonly message?: string | null;
 }
 
-/** The place whose passcodes are asked for. */
 interface PlaceWithPasscodes {
   readonly campKey: string;
-  /** Whose place it is; not known of one that waits in the basket. */
+  /** Whose place it is. Undefined for a place in the basket. */
   readonly holderKey: string | undefined;
   readonly sessionKeys: readonly string[];
 }
 
-/** The passcodes for the sessions of a camp. The platform's server alone knows them. */
+/**
+ * Reads the passcodes for a camp's sessions from the platform. The database doesn't contain them.
+ */
 @Injectable({ providedIn: 'root' })
 export class CampPasscodes {
   private readonly graphQL = inject(GraphQLClient);

@@ -29,7 +29,7 @@ function family(ofSam: MemberHolidayCamp, ofMia: MemberHolidayCamp): FamilyMembe
   });
 }
 
-it('prepares the places for their page', () => {
+it('adds what the camp pages need to each place', () => {
   const [own, child] = campPlaces(family(booked, booked), sam, '2021-04-01');
   expect(own).toMatchObject({
     $key: 'easter',
@@ -55,25 +55,34 @@ it('prepares the places for their page', () => {
 });
 
 it.each<{ when: string; change: Partial<MemberHolidayCamp>; listed?: string[]; shown?: boolean }>([
-  { when: 'it is removed', change: { IsActive: false } },
+  { when: 'it was cancelled', change: { IsActive: false } },
   { when: 'it ends today', change: { EndDate: '2021-04-01' } },
-  { when: 'it has no end', change: { EndDate: undefined } },
-  { when: 'it waits in the basket', change: { TransactionNo: undefined } },
+  { when: 'it has no end date', change: { EndDate: undefined } },
+  { when: 'it is still in the basket', change: { TransactionNo: undefined } },
   {
-    when: 'only its payment requests are known',
+    when: 'it has a payment but no transaction number',
     change: { TransactionNo: undefined, Transaction: { one: {} } },
     listed: ['sam', 'mia'],
   },
-  { when: 'it has an empty state', change: { AmountPayStatus: '' }, listed: ['mia'] },
-  { when: 'it has no state', change: { AmountPayStatus: undefined }, listed: ['sam', 'mia'] },
+  { when: 'its payment status is empty', change: { AmountPayStatus: '' }, listed: ['mia'] },
   {
-    when: 'no day is left of it',
+    when: 'it has no payment status',
+    change: { AmountPayStatus: undefined },
+    listed: ['sam', 'mia'],
+  },
+  {
+    when: 'all its sessions were cancelled',
     change: { Session: { day1: { IsActive: false } } },
     listed: ['sam', 'mia'],
     shown: false,
   },
-  { when: 'it has no days', change: { Session: undefined }, listed: ['sam', 'mia'], shown: false },
-])('lists a place of $listed when $when', ({ change, listed = [], shown = true }) => {
+  {
+    when: 'it has no sessions',
+    change: { Session: undefined },
+    listed: ['sam', 'mia'],
+    shown: false,
+  },
+])('lists a place for $listed when $when', ({ change, listed = [], shown = true }) => {
   const camp = { ...booked, ...change };
   const places = campPlaces(family(camp, camp), sam, '2021-04-01');
   expect(places.map(({ key }) => key)).toEqual(listed);

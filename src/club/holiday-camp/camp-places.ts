@@ -7,7 +7,7 @@ import { type PlaceOwnerDetails, placeOwnerDetails } from '../place/place-owner-
 import { placesOf } from '../place/places-of.ts';
 import type { MemberCampSession, MemberHolidayCamp } from './member-camp.ts';
 
-/** A place as the home screen lists it and the pages behind it take it. */
+/** A place for the home screen and the pages that it opens. */
 export interface CampPlace
   extends Omit<MemberHolidayCamp, 'Session'>, PlaceOwner, PlaceOwnerDetails {
   readonly IsHolidayCampMember: boolean;
@@ -22,8 +22,8 @@ export interface CampPlace
 type OwnedCamp = MemberHolidayCamp & PlaceOwner;
 
 /**
- * The family's places in holiday camps whose payment has begun; the others wait in the basket. On
- * its last day a place isn't listed any more.
+ * The family's places in holiday camps, as far as something was paid for them. All others are in
+ * the basket. A place is no longer listed on its last day.
  */
 export function campPlaces(
   family: readonly FamilyMemberWithPlaces[],
@@ -40,7 +40,7 @@ function isListed(place: OwnedCamp, member: SignedInPerson, today: CalendarDay):
     place.IsActive === true &&
     daysBetween(today, place.EndDate ?? '') > 0 &&
     Boolean(place.Transaction ?? place.TransactionNo) &&
-    // The member's own place without a state isn't listed; a child's is.
+    // If the payment status is empty, the member's own place is hidden. A child's place isn't.
     (place.key !== member.memberKey || place.AmountPayStatus !== '')
   );
 }

@@ -25,17 +25,22 @@ const camp = {
 
 it.each([
   { when: 'nothing is chosen', chosen: [], member: '0.00', other: '0.00' },
-  { when: 'one half of a day is', chosen: ['tue1'], member: '15.10', other: '16.10' },
-  { when: 'a whole day is', chosen: ['mon2', 'mon1'], member: '25.00', other: '28.00' },
-  { when: 'a day with one session is', chosen: ['wed'], member: '25.00', other: '28.00' },
+  { when: 'half a day is chosen', chosen: ['tue1'], member: '15.10', other: '16.10' },
+  { when: 'a whole day is chosen', chosen: ['mon2', 'mon1'], member: '25.00', other: '28.00' },
   {
-    when: 'a day and half of the next one are',
+    when: 'a day with only one session is chosen',
+    chosen: ['wed'],
+    member: '25.00',
+    other: '28.00',
+  },
+  {
+    when: 'a day and a half are chosen',
     chosen: ['tue2', 'mon1', 'mon2'],
     member: '40.20',
     other: '44.20',
   },
   {
-    when: 'all that the camp has are, as the club writes it',
+    when: 'the whole camp is chosen',
     chosen: ['mon1', 'mon2', 'tue1', 'tue2', 'wed'],
     member: '60',
     other: '70.5',
@@ -45,7 +50,7 @@ it.each([
   expect(campPrice(camp, chosen, false)).toBe(other);
 });
 
-it('adds up the sessions where the club has set no price for a day or for all', () => {
+it('adds up the sessions if there is no price for a day or for the whole camp', () => {
   const { Session } = camp;
   const plain = { Session, PerDayAmountForMember: '' } as HolidayCamp;
   expect(campPrice(plain, ['mon1', 'mon2', 'tue1', 'tue2', 'wed'], true)).toBe('72.30');

@@ -2,7 +2,6 @@ import { type Amount, decimal, totalText } from '../money/money.ts';
 import type { CampSession, HolidayCamp } from './camp-record.ts';
 import { byDay, campSessions } from './camp-sessions.ts';
 
-/** What members pay, or what everybody else does. */
 export function campPrices(camp: HolidayCamp, asMember: boolean): { full: Amount; perDay: Amount } {
   return asMember
     ? { full: camp.FullAmountForMember, perDay: camp.PerDayAmountForMember }
@@ -14,8 +13,9 @@ export function sessionPrice(session: Partial<CampSession>, asMember: boolean): 
 }
 
 /**
- * What the chosen sessions cost together. All sessions of the camp have one price, as the club has
- * written it, and so have all sessions of a day; those of the past count among them.
+ * The price of the chosen sessions together. A whole day and the whole camp have prices of their
+ * own. These only apply if every session is chosen, including past ones. The price of the whole
+ * camp keeps its format: "60", not "60.00".
  */
 export function campPrice(
   camp: HolidayCamp,

@@ -4,7 +4,10 @@ import type { Amount } from '../money/money.ts';
 import type { DiscountEntry } from '../payment/dues/discounts.ts';
 import type { CampMember } from './member-camp.ts';
 
-/** A holiday camp as the club's administration keeps it. The app writes nothing but its places. */
+/**
+ * A holiday camp. The club's administration writes this record. The app only writes to its `Member`
+ * map.
+ */
 export interface HolidayCamp {
   CampName: string;
   /** "501": one day, "502": several days. */
@@ -14,7 +17,7 @@ export interface HolidayCamp {
   EndDate?: string;
   /** The last day of the discount for early payment. */
   PayByDate?: string;
-  /** In the club's own words. */
+  /** Free text, such as "Mon,Tue". */
   Days?: string;
   /** Hours, or "3:30". */
   DurationPerDay?: string | number;
@@ -35,7 +38,7 @@ export interface HolidayCamp {
   /** For all sessions of one day. */
   PerDayAmountForMember?: Amount;
   PerDayAmountForNonMember?: Amount;
-  /** Whether each session takes no more than `SquadSize` people. */
+  /** Whether `SquadSize` limits the number of people in each session. */
   IsrestrictedSquadSize?: boolean;
   SquadSize?: number | string;
   MinSessionBooking?: number | string;
@@ -55,16 +58,16 @@ export interface HolidayCamp {
   IsAllowMemberEnrollment?: boolean;
   IsMultiSports?: boolean;
   IsPromotionPushFlag?: boolean;
-  /** The first one decides how the club is paid and written to. */
+  /** The first one decides which payment methods and email addresses apply. */
   Activity?: Record<string, { ActivityKey: string; ActivityName: string }>;
   Coach?: Record<string, { CoachKey: string; CoachName: string }>;
   Session?: Record<string, CampSession>;
   Discounts?: Record<string, CampDiscount>;
-  /** Who has a place, by the person's key. */
+  /** Places by the person's key. */
   Member?: Record<string, CampMember>;
 }
 
-/** One day or part of a day, which can be booked by itself. */
+/** A day or part of a day that can be booked separately. */
 export interface CampSession {
   SessionName: string;
   /** "2019-8-5" */
@@ -75,16 +78,16 @@ export interface CampSession {
   Duration?: string | number;
   AmountForMember?: Amount;
   AmountForNonMember?: Amount;
-  /** Otherwise the app doesn't know the session. */
+  /** The app ignores inactive sessions. */
   IsActive?: boolean;
 }
 
-/** Each kind of discount has a code of its own, from "3000" to "3006". */
+/** `discountCodes` lists the codes. */
 export interface CampDiscount extends DiscountEntry {
   IsEnable?: boolean;
-  /** From how many sessions on the discount holds. */
+  /** The number of sessions from which the discount applies. */
   NoofSessions?: number | string;
-  /** Every child gets the sibling discount, not all but the first. */
+  /** Whether every child gets the sibling discount, not all but the first. */
   IsApplyToAll?: boolean;
 }
 
@@ -92,7 +95,7 @@ export function campsPath(parentClubKey: string): string {
   return `HolidayCamp/${parentClubKey}`;
 }
 
-/** With the fields that the app takes apart or goes through as what they should be. */
+/** Converts fields that can contain other types in the club's records. */
 export function readCamp<Camp extends HolidayCamp>(camp: Camp): Camp {
   return {
     ...camp,
@@ -110,7 +113,7 @@ export function readCamp<Camp extends HolidayCamp>(camp: Camp): Camp {
   };
 }
 
-/** How texts name the camp's kind; no value for one that the app doesn't know. */
+/** Undefined if the app doesn't know the type. */
 export function campKind({ CampType }: Pick<HolidayCamp, 'CampType'>): string | undefined {
   const kinds: Readonly<Record<string, string>> = { 501: 'Singleday Camp', 502: 'Multiday Camp' };
   return kinds[String(CampType)];
@@ -125,7 +128,7 @@ export function campDates(
   return dates.flatMap((date) => dateText(date, 'D-MMM-YYYY') ?? []).join(' To ') || undefined;
 }
 
-/** The key of the activity by which the club is paid for the camp and written to about it. */
+/** The key of the activity that decides which payment methods and email addresses apply. */
 export function activityOf({ Activity }: Pick<HolidayCamp, 'Activity'>): string {
   const [first] = Object.values(asRecords<{ ActivityKey?: string }>(Activity));
   return first?.ActivityKey ?? '';

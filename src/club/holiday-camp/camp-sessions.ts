@@ -4,18 +4,17 @@ import { decimal } from '../money/money.ts';
 import type { CampSession, HolidayCamp } from './camp-record.ts';
 import type { CampMember } from './member-camp.ts';
 
-/** A session with its key in the camp. */
 export interface KeyedCampSession extends CampSession {
   readonly Key: string;
 }
 
-/** Anything with sessions: a camp, or a place in it, which the home screen hands on with a list. */
+/** A camp, or a place in one. Places from the home screen have a list of sessions. */
 interface WithSessions<Session> {
   readonly Session?:
     Readonly<Record<string, Session>> | readonly (Session & { readonly Key: string })[];
 }
 
-/** All sessions of a camp, or those that a place has in it, also of the past. */
+/** The active sessions of a camp or a place, including past ones. */
 export function campSessions<Session extends { readonly IsActive?: boolean }>(
   campOrPlace: WithSessions<Session>,
 ): (Session & { readonly Key: string })[] {
@@ -24,7 +23,7 @@ export function campSessions<Session extends { readonly IsActive?: boolean }>(
     .map(([Key, session]) => ({ Key, ...session }));
 }
 
-/** The sessions by their days, each day in the place of its first session. */
+/** Groups sessions by day, in the order of each day's first session. */
 export function byDay<Session extends Pick<CampSession, 'SessionDate'>>(
   sessions: readonly Session[],
 ): Session[][] {
@@ -33,7 +32,7 @@ export function byDay<Session extends Pick<CampSession, 'SessionDate'>>(
   return [...days].map((day) => sessions.filter((session) => dayOf(session) === day));
 }
 
-/** A session can be booked until its end. */
+/** Sessions can be booked until they end. */
 export function hasNotEnded({ SessionDate, EndTime }: CampSession, now: Date): boolean {
   const [year = NaN, month = NaN, day] = (calendarDay(SessionDate) ?? '').split('-').map(Number);
   const [hours = 23, minutes = 59] = /(\d+):(\d+)/.exec(`${EndTime}`)?.slice(1).map(Number) ?? [];
@@ -41,7 +40,7 @@ export function hasNotEnded({ SessionDate, EndTime }: CampSession, now: Date): b
   return end >= Math.floor(now.getTime() / 1000) * 1000;
 }
 
-/** How many people a session still takes; no value where the camp sets no limit. */
+/** Undefined if the camp has no limit. */
 export function placesLeft(camp: HolidayCamp, sessionKey: string): number | undefined {
   const places = decimal(camp.SquadSize)?.toNumber();
   if (camp.IsrestrictedSquadSize !== true || places === undefined) return undefined;
@@ -49,7 +48,7 @@ export function placesLeft(camp: HolidayCamp, sessionKey: string): number | unde
   return places - members.filter((member) => holdsSession(member, sessionKey)).length;
 }
 
-/** Whether somebody has booked the session, paid or not. */
+/** Whether the place includes the session, paid or not. */
 export function holdsSession(place: CampMember | null | undefined, sessionKey: string): boolean {
   return place?.IsActive === true && place.Session?.[sessionKey]?.IsActive === true;
 }

@@ -11,8 +11,7 @@ import { campsPath, type HolidayCamp } from './camp-record.ts';
 import { type ListedCamp, listedCamps } from './listed-camp.ts';
 import type { CampMember } from './member-camp.ts';
 
-/** The name under which the phone keeps them. */
-const LAST = 'HolidayCamps';
+const CACHE_KEY = 'HolidayCamps';
 
 @Injectable({ providedIn: 'root' })
 export class Camps {
@@ -26,18 +25,18 @@ export class Camps {
       first: 'Member',
       last: 'Member',
     });
-    return this.atVenues(parentClubKey, camps.pipe(this.readCache.store(LAST)));
+    return this.atVenues(parentClubKey, camps.pipe(this.readCache.store(CACHE_KEY)));
   }
 
   /**
-   * Those of the last time, to look at until the club has answered: a slow phone needs half a second for
-   * forty of them. Their prices may be others by now.
+   * The camps from the last visit. They show until the club has answered, because a slow phone
+   * needs half a second to load forty camps. Their prices can be out of date.
    */
   lastListed(parentClubKey: string): Observable<ListedCamp[]> {
-    return this.atVenues(parentClubKey, this.readCache.cached(LAST));
+    return this.atVenues(parentClubKey, this.readCache.cached(CACHE_KEY));
   }
 
-  /** Who has a place in the camp, by the person's key. */
+  /** Places in the camp by the person's key. */
   members(camp: WithKey<HolidayCamp>): Observable<Record<string, CampMember> | null> {
     return this.firebase.live(`${campsPath(camp.ParentClubKey)}/${camp.$key}/Member`);
   }

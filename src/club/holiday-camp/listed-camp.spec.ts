@@ -22,7 +22,7 @@ const venues = [{ $key: 'riverside', ClubName: 'Riverside' }];
 const list = (camps: readonly object[], today = '2024-08-01') =>
   listedCamps(camps as WithKey<HolidayCamp>[], venues, today, 'default.png');
 
-it('prepares a camp for the list and for the pages behind it', () => {
+it('adds what the list and the camp pages need', () => {
   expect(list([summer])).toEqual([
     {
       ...summer,
@@ -53,12 +53,12 @@ it.each([
   { when: 'it ends today', today: '2024-08-09', changes: {}, count: 1 },
   { when: 'it ended yesterday', today: '2024-08-10', changes: {}, count: 0 },
   { when: 'the club hides it', changes: { IsEnable: false }, count: 0 },
-  { when: 'its club is another one', changes: { ClubKey: 'elsewhere' }, count: 0 },
+  { when: 'its venue is unknown', changes: { ClubKey: 'elsewhere' }, count: 0 },
 ])('lists $count camps when $when', ({ today, changes, count }) => {
   expect(list([{ ...summer, ...changes }], today)).toHaveLength(count);
 });
 
-it('lists the soonest first, and camps of one day in their own order', () => {
+it('sorts camps by their start date, and keeps the order of camps on the same day', () => {
   const later = { ...summer, $key: 'a', StartDate: '2024-08-06' };
   const same = { ...summer, $key: 'z' };
   expect(list([later, summer, same]).map(({ $key }) => $key)).toEqual(['summer', 'z', 'a']);

@@ -5,23 +5,25 @@ import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import type { Venue } from '../venue/venue.ts';
 import { campDates, type HolidayCamp, readCamp } from './camp-record.ts';
 
-/** A camp as the list shows it and hands it on. A place keeps some of these fields. */
+/**
+ * A camp for the list and the pages that it opens. Some of these fields are copied to each place.
+ */
 export interface ListedCamp extends WithKey<HolidayCamp> {
   readonly ClubName: string;
-  /** All that the camp has, also inactive ones; no value for a camp without sessions. */
+  /** Includes inactive sessions. Undefined if the camp has no sessions. */
   readonly NoOfSessions?: number;
   /** "Football,Tennis" */
   readonly Activities?: string;
   /** "5-Aug-2019 To 9-Aug-2019" */
   readonly CampDateMonth?: string;
-  /** Of the first session. */
+  /** Start of the first session. */
   readonly StartTime?: string;
   /** "8:00" */
   readonly DurationPerDay?: string;
   readonly ImageUrl: string;
 }
 
-/** The camps that the club shows and that aren't over, the soonest first. */
+/** The visible camps that haven't ended, sorted by start date. */
 export function listedCamps(
   camps: readonly WithKey<HolidayCamp>[],
   venues: readonly WithKey<Venue>[],
@@ -37,7 +39,10 @@ export function listedCamps(
   });
 }
 
-/** Dates compare as they stand. To sort by a language's rules, a slow phone first has to load them. */
+/**
+ * Compares the dates as plain strings. `localeCompare` would first make a slow phone load the rules
+ * of a language.
+ */
 function byStart(one: HolidayCamp, other: HolidayCamp): number {
   const [first, second] = [asText(one.StartDate), asText(other.StartDate)];
   return first > second ? 1 : first < second ? -1 : 0;
@@ -73,7 +78,7 @@ function hoursText(duration: string | number): string {
   return `${parseInt(hours) || 0}:${minutes}`;
 }
 
-/** The camps in which the text is found; all for an empty one. */
+/** Returns all camps if the text is empty. */
 export function searchCamps(searched: string, camps: readonly ListedCamp[]): readonly ListedCamp[] {
   if (!searched.trim()) return camps;
   const inAnyCase = searched.toLowerCase();

@@ -4,15 +4,15 @@ import type { Dues } from '../payment/dues/dues.ts';
 import type { PlaceCopyPaths } from '../place/place-copies.ts';
 import { type CampSession, campsPath, type HolidayCamp } from './camp-record.ts';
 
-/** What both copies of a place know of its payment. */
+/** Payment fields of both copies of a place. */
 interface CampDues extends Dues {
-  /** What the basket charges now. */
+  /** The amount in the basket, before discounts. */
   AmountToShow?: Amount;
-  /** The payments for it, by the keys of their requests. */
+  /** Payments by the key of their request. */
   Transaction?: Record<string, object>;
 }
 
-/** A person's own copy of their place at a holiday camp, which has most fields of the camp. */
+/** The member's own copy of a place in a camp. It has most of the camp's fields. */
 export interface MemberHolidayCamp
   extends Partial<Omit<HolidayCamp, 'Session' | 'Discounts' | 'Member'>>, CampDues {
   /** The camp's key. */
@@ -24,13 +24,13 @@ export interface MemberHolidayCamp
   Session?: Record<string, MemberCampSession>;
 }
 
-/** A session that the person has booked. Its date is written as "5-Aug-2019". */
+/** A booked session. Its date looks like this: "5-Aug-2019". */
 export interface MemberCampSession extends Partial<CampSession>, Dues {
   CreatedDate?: number;
   UpdatedDate?: number;
 }
 
-/** The camp's copy of a place, with the person's own details. */
+/** The camp's copy of a place. */
 export interface CampMember extends CampDues {
   Key?: string;
   IsActive?: boolean;
@@ -46,7 +46,6 @@ export function memberCampsPath(person: PersonKeys, memberKey: string): string {
   return `${personPath(person, memberKey)}/HolidayCamp`;
 }
 
-/** Whose place it is, and in which camp. */
 interface CampPlaceKeys {
   readonly ParentClubKey: string;
   readonly campKey: string;
@@ -54,8 +53,8 @@ interface CampPlaceKeys {
 }
 
 /**
- * A place in a camp stands twice: under the camp and under the person. A child's lies beside the
- * signed-in member's, whichever club the child belongs to: there everybody looks for it.
+ * Places in camps have two copies: one with the camp, one with the member. A child's copy is always
+ * stored beside the signed-in member's, even if the child belongs to another club.
  */
 export function campPlacePaths(
   { ParentClubKey, campKey, memberKey }: CampPlaceKeys,

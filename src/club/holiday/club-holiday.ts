@@ -7,7 +7,7 @@ import type { PersonKeys } from '../member/person-record.ts';
 /** Days on which a club is closed. */
 export interface Holiday {
   HolidayName: string;
-  /** Its first and its last day, the same text for one day. */
+  /** The first and the last day. They are equal if the club closes for one day. */
   HolidayStartDate: string;
   HolidayEndDate: string;
 }
@@ -19,13 +19,13 @@ export function holidaysPath(
   return `Holiday/Type2/${parentClubKey}/${clubKey}/${yearKey}`;
 }
 
-/** A holiday as members read it. */
+/** A holiday as the page shows it. */
 export interface ClosedDays {
   readonly key: string;
   readonly name: string;
-  /** "5 Apr 2024 → 8 Apr 2024", or the one day; a date that can't be read stands as it is stored. */
+  /** "5 Apr 2024 → 8 Apr 2024", or one day. Dates that can't be read show as they are stored. */
   readonly days: string;
-  /** One that can't be read comes after all others. */
+  /** For sorting. Dates that can't be read come last. */
   readonly start: CalendarDay;
 }
 
@@ -35,16 +35,16 @@ export function closedDays(holiday: WithKey<Partial<Holiday>>): ClosedDays {
   return {
     key: $key,
     name: asText(HolidayName),
-    days: [...dates].map((date) => dateText(namedDay(date), 'D MMM YYYY') ?? date).join(' → '),
-    start: namedDay(asText(HolidayStartDate)) ?? '9999-12-31',
+    days: [...dates].map((date) => dateText(parseDay(date), 'D MMM YYYY') ?? date).join(' → '),
+    start: parseDay(asText(HolidayStartDate)) ?? '9999-12-31',
   };
 }
 
 /**
- * The day that stands in a text, whatever time zone follows it. No value for one such as "05/04/2024",
- * which can be read in two ways.
+ * Reads the day at the start of a text and ignores the time and time zone after it. Undefined for
+ * dates such as "05/04/2024", which could mean two days.
  */
-function namedDay(date: string): CalendarDay | undefined {
+function parseDay(date: string): CalendarDay | undefined {
   const [day] = /^(?:\d{4}-\d{1,2}-\d{1,2}|\d{1,2}-[A-Z][a-z]{2}-\d{4})/.exec(date) ?? [];
   return day && calendarDay(day);
 }

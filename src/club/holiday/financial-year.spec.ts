@@ -19,22 +19,22 @@ it.each([
   { years: calendarYears, day: '2026-06-15', picked: [2] },
   { years: fromApril, day: '2025-03-31', picked: [0, 1] },
   { years: fromApril, day: '2025-04-01', picked: [1] },
-  // A calendar year goes before another one, and the next year is the one that was added next.
+  // A calendar year comes first. The next year is the one that the club added after it.
   { years: ['Apr 2024 Mar 2025', 'Jan 2025 Dec 2025'], day: '2025-02-10', picked: [1] },
   { years: ['Apr 2025 Mar 2026', 'Apr 2024 Mar 2025'], day: '2025-05-10', picked: [0, 1] },
-  // Another text than "Apr" is no month: it has begun, and is over.
+  // An unknown month name counts as begun, and as over.
   { years: ['april 2025 Mar 2026'], day: '2025-02-10', picked: [0] },
   { years: ['Jan 2025 December 2025'], day: '2025-02-10', picked: [0] },
   { years: ['Apr 2024 March 2025'], day: '2025-02-10', picked: [] },
   { years: fromApril, day: '2027-01-01', picked: [] },
   { years: [], day: '2025-02-10', picked: [] },
-])('picks $picked of $years on $day', ({ years, day, picked }) => {
+])('picks the years $picked of $years on $day', ({ years, day, picked }) => {
   const known = years.map(yearOf);
   const { current, next } = yearsAt(known, day) ?? {};
   expect([current, next].filter(Boolean)).toEqual(picked.map((index) => known[index]));
 });
 
-it('names a year, also one that is missing', () => {
+it('labels a year, even if it is missing', () => {
   expect(yearLabel(yearOf('Apr 2024 Mar 2025'))).toBe('FY Apr 2024 - Mar 2025');
   expect(yearLabel(undefined)).toBe('FY -');
 });

@@ -1,6 +1,6 @@
 import { type CalendarDay, MONTHS } from '../../services/calendar/calendar-day.ts';
 
-/** A year of the club, from its first month, such as "Apr", to its last one. */
+/** A financial year of the club. Its months are short names, such as "Apr". */
 export interface FinancialYear {
   StartMonth: string;
   StartYear: number | string;
@@ -18,8 +18,8 @@ export interface PickedYears<Year> {
 }
 
 /**
- * The year that a day lies in, rather a calendar year than another one, and the one that the club has
- * added after it. No value when the day lies in none.
+ * Finds the year that includes this day, and the one that the club added after it. If several
+ * include the day, a calendar year comes first. Undefined if none does.
  */
 export function yearsAt<Year extends FinancialYear>(
   years: readonly Year[],

@@ -7,7 +7,7 @@ import type { PersonKeys } from '../member/person-record.ts';
 import { type ClosedDays, closedDays, type Holiday, holidaysPath } from './club-holiday.ts';
 import { type FinancialYear, yearsPath } from './financial-year.ts';
 
-/** When the parent club's clubs are closed. */
+/** Days on which the clubs are closed. Not to be confused with holiday camps. */
 @Injectable({ providedIn: 'root' })
 export class Holidays {
   private readonly firebase = inject(FirebaseService);
@@ -16,7 +16,7 @@ export class Holidays {
     return this.firebase.getAll(yearsPath(parentClubKey));
   }
 
-  /** Those of a person's own club in one of its years. */
+  /** The holidays of the person's own club in one financial year. */
   of(person: PersonKeys, yearKey: string): Observable<ClosedDays[]> {
     return this.firebase
       .getAll<Partial<Holiday>>(holidaysPath(person, yearKey))

@@ -1,9 +1,9 @@
-/** Who a member is to the card service. */
+/** A member's customer record at the card service. */
 export interface CardCustomer {
   readonly ID?: string;
 }
 
-/** Where the platform notes it for each card account. */
+/** The platform writes a separate record for each card account. */
 export function cardCustomerPath(memberKey: string, accountId: string): string {
   return `StripeMemberAccounts/${memberKey}/${accountId}`;
 }

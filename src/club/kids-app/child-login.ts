@@ -3,27 +3,27 @@ import { derivedRead } from '../../services/cloud/live-read.ts';
 import type { KidsAppLogin } from '../../services/web/nest/nest-qvkids.ts';
 import { KidsAccounts } from './kids-accounts.ts';
 
-/** One child's login, for a page that shows and changes it. The page provides it. */
+/** One child's login to the kids' app. A page that shows or changes it provides this service. */
 @Injectable()
 export class ChildLogin {
   private readonly accounts = inject(KidsAccounts);
-  private readonly known = signal<KidsAppLogin | null | undefined>(undefined);
-  private readonly isMissed = signal(false);
+  private readonly lastKnown = signal<KidsAppLogin | null | undefined>(undefined);
+  private readonly hasFailed = signal(false);
 
-  /** Null where the child has none; no value before the first answer. */
-  readonly current = derivedRead(this.known, () => {
-    if (this.isMissed()) return 'refused';
-    return this.known() === undefined ? 'waiting' : 'answered';
+  /** Null if the child has no login. Undefined until it has loaded. */
+  readonly current = derivedRead(this.lastKnown, () => {
+    if (this.hasFailed()) return 'refused';
+    return this.lastKnown() === undefined ? 'waiting' : 'answered';
   });
 
-  /** Ends also without an answer. A login that was there once stays: nobody takes it away. */
+  /** Never rejects. Keeps a login that it has found, because logins are never removed. */
   async read(childKey: string): Promise<void> {
     try {
       const login = await this.accounts.login(childKey);
-      this.known.update((before) => login ?? before ?? null);
-      this.isMissed.set(false);
+      this.lastKnown.update((before) => login ?? before ?? null);
+      this.hasFailed.set(false);
     } catch {
-      this.isMissed.set(true);
+      this.hasFailed.set(true);
     }
   }
 }

@@ -30,7 +30,7 @@ const RESET_PASSWORD = `
   }
 `;
 
-/** A child's login as the pages hand it on. Its password stays where it was typed. */
+/** A child's login as pages pass it on. Leaves out the password. */
 export interface KidsLoginDetails {
   readonly userId: string;
   readonly primaryActivity: string;
@@ -39,15 +39,15 @@ export interface KidsLoginDetails {
 }
 
 /**
- * The children's accounts at the kids' app. The server's refusals are not logged: they can repeat
- * what was sent, and with it a password.
+ * Children's accounts in the kids' app. Errors from the GraphQL server aren't logged, because they
+ * can repeat the password that was sent.
  */
 @Injectable({ providedIn: 'root' })
 export class KidsAccounts {
   private readonly graphQL = inject(GraphQLClient);
   private readonly nest = inject(NestQvkids);
 
-  /** Null for a child without a login, for which the platform has more than one answer. */
+  /** Null if the child has no login. The platform then returns an empty response or an error. */
   async login(childKey: string): Promise<KidsAppLogin | null> {
     try {
       const login = await this.nest.loginStatus(childKey);
@@ -56,18 +56,18 @@ export class KidsAccounts {
       const isSubscribed = Object.keys(login.SubscriptionStatus ?? {}).length > 0;
       return { ...(login as KidsAppLogin), ...(!isSubscribed && { SubscriptionStatus: null }) };
     } catch (failure) {
-      console.error('The login at the kids app is not known', failure);
+      console.error("Couldn't load the kids' app login", failure);
       if (failure instanceof HttpError) return null;
       throw failure;
     }
   }
 
-  /** Null where the club sells no subscriptions. */
+  /** Null if the club sells no subscriptions. */
   async setup(parentClubKey: string): Promise<KidsAppSetup | null> {
     return (await this.nest.setup(parentClubKey))?.data ?? null;
   }
 
-  /** Gives the child a login. Gives why not, for the parent to read. */
+  /** Creates a login for the child. Returns an error message for the parent if that fails. */
   async register(
     child: HouseholdChild,
     { userId, primaryActivity, secondaryActivity }: KidsLoginDetails,
@@ -89,7 +89,7 @@ export class KidsAccounts {
     );
   }
 
-  /** Gives whether the new password holds. */
+  /** True if the password has been changed. */
   resetPassword(userId: string, password: string): Promise<boolean> {
     const resetDetails = { Password: password, UserID: userId };
     return this.graphQL.mutate(RESET_PASSWORD, { resetDetails }).then(
@@ -98,7 +98,7 @@ export class KidsAccounts {
     );
   }
 
-  /** Takes a free subscription. The child's login says afterwards whether there is one. */
+  /** Starts a free subscription. Never rejects: read the login again to see if it worked. */
   async enrol(
     childKey: string,
     parentKey: string,
@@ -106,11 +106,11 @@ export class KidsAccounts {
   ): Promise<void> {
     const request = { memberKey: parentKey, cardId: 'n/a', SetupOptions, childKey } as const;
     await this.nest.subscribe(request).catch((failure: unknown) => {
-      console.error('The free subscription was not taken', failure);
+      console.error("Couldn't start the free subscription", failure);
     });
   }
 
-  /** A child's subscription, which only the platform's answer shows. */
+  /** Subscriptions aren't in the database, so this asks the platform until there is one. */
   payable({ Key, FirstName }: HouseholdChild): Payable {
     const confirmation = timer(0, 1000).pipe(
       exhaustMap(() => this.login(Key)),
@@ -119,24 +119,24 @@ export class KidsAccounts {
     return { path: `KidsApp/${Key}`, name: `QV Plus App (${FirstName})`, confirmation };
   }
 
-  /** Where a subscription is paid by card; the platform notes it then. */
+  /** Opens a card payment for a subscription. The platform records the payment. */
   async checkout(
     childKey: string,
     parentKey: string,
     SetupOptions: KidsSubscriptionOption,
   ): Promise<CheckoutSession> {
-    const answer = await this.nest.subscribe({ memberKey: parentKey, SetupOptions, childKey });
-    // Only the session tells whether it can begin, and not the status.
-    return answer.data?.sessionId ? { ...answer, status: 200 } : answer;
+    const response = await this.nest.subscribe({ memberKey: parentKey, SetupOptions, childKey });
+    // The status isn't reliable here. With a session, the payment can start.
+    return response.data?.sessionId ? { ...response, status: 200 } : response;
   }
 
-  /** Gives whether the subscription has ended. */
+  /** True if the subscription has been cancelled. */
   async cancel(subscription: KidsAppSubscription): Promise<boolean> {
     try {
-      const answer = await this.nest.cancel(subscription);
-      return Number(answer?.status ?? 200) === 200;
+      const response = await this.nest.cancel(subscription);
+      return Number(response?.status ?? 200) === 200;
     } catch (failure) {
-      console.error('The subscription was not cancelled', failure);
+      console.error("Couldn't cancel the subscription", failure);
       return false;
     }
   }

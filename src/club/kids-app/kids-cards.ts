@@ -5,13 +5,13 @@ import { type KidsCardAccount, NestQvkids } from '../../services/web/nest/nest-q
 import type { HouseholdChild } from '../member/household.ts';
 import { type CardCustomer, cardCustomerPath } from './card-customer.ts';
 
-/** The account that keeps the cards for the kids' app, and the parents there. */
+/** Finds where parents' cards for the kids' app are saved. */
 @Injectable({ providedIn: 'root' })
 export class KidsCards {
   private readonly firebase = inject(FirebaseService);
   private readonly nest = inject(NestQvkids);
 
-  /** That of the child's first activity. */
+  /** The card account of the child's primary activity. */
   account(
     { ParentClubKey = '', ClubKey = '' }: HouseholdChild,
     activityKey: string,

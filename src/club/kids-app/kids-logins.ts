@@ -2,12 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, defer, map, merge, type Observable, of, scan } from 'rxjs';
 import { NestQvkids } from '../../services/web/nest/nest-qvkids.ts';
 
-/** What children sign in with at the platform's app for kids. */
 @Injectable({ providedIn: 'root' })
 export class KidsLogins {
   private readonly nest = inject(NestQvkids);
 
-  /** The user ids by the keys of the children. Each answer adds to it; who has no login isn't there. */
+  /**
+   * User ids for the kids' app, by child key. Emits again as each child's login arrives. Leaves out
+   * children without a login.
+   */
   userIds(childKeys: readonly string[]): Observable<Readonly<Record<string, string>>> {
     return merge(...childKeys.map((key) => this.userId(key))).pipe(
       scan((known, found) => ({ ...known, ...found }), {}),
@@ -18,7 +20,7 @@ export class KidsLogins {
     return defer(() => this.nest.loginStatus(childKey)).pipe(
       map((login): Record<string, string> => (login?.UserId ? { [childKey]: login.UserId } : {})),
       catchError((failure: unknown) => {
-        console.error('The login at the kids app is not known', failure);
+        console.error("Couldn't load the kids' app login", failure);
         return of({});
       }),
     );

@@ -11,11 +11,10 @@ const GENERATE_USER_ID = `
   }
 `;
 
-/** Milliseconds before each try: the platform's servers hear of a new child a little later. */
+/** Milliseconds before each try. New children reach the platform's servers with a delay. */
 const DELAY = 5000;
 const TRIES = 4;
 
-/** A child that has just been added. */
 interface NewChildKeys {
   readonly memberKey: string;
   readonly parentKey: string;
@@ -23,18 +22,18 @@ interface NewChildKeys {
   readonly parentClubKey: string;
 }
 
-/** Gives new children their login at the kids' app. What has begun goes on when its page is left. */
+/** Creates kids' app logins for new children. Keeps trying after the parent leaves the page. */
 @Injectable({ providedIn: 'root' })
 export class NewKidsLogin {
   private readonly graphQL = inject(GraphQLClient);
   private readonly nest = inject(NestQvkids);
 
-  /** The name to sign in with; none when the platform has refused every try. */
+  /** Undefined if every try fails. */
   async userIdFor(child: NewChildKeys): Promise<string | undefined> {
     for (let tries = 0; tries < TRIES; tries++) {
       await firstValueFrom(timer(DELAY));
       const userId = await this.generate(child).catch((failure: unknown) => {
-        console.error('The child has no login at the kids app yet', failure);
+        console.error("Couldn't create the kids' app login", failure);
       });
       if (!userId) continue;
       void this.subscribe(child);
@@ -56,12 +55,13 @@ export class NewKidsLogin {
     return login?.userId;
   }
 
-  /** Asks for what the club gives every new child. The parent can subscribe later as well. */
+  /** Every new child gets a subscription. If this fails, the parent can still subscribe later. */
   private async subscribe({ parentKey, memberKey }: NewChildKeys): Promise<void> {
     const request = { memberKey: parentKey, SetupOptions: 2, childKey: memberKey } as const;
     await this.nest.subscribe(request).then(
-      (answer) => console.info('The kids app has heard of the new child', answer),
-      (failure: unknown) => console.info('The kids app has not heard of the new child', failure),
+      (response) => console.info("Subscribed the new child to the kids' app", response),
+      (failure: unknown) =>
+        console.info("Couldn't subscribe the new child to the kids' app", failure),
     );
   }
 }

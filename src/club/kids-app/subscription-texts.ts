@@ -8,7 +8,7 @@ export function subscriptionName(subscription: Partial<KidsAppSubscription> | nu
   return names[`${subscription?.SetupOptions}`] ?? '';
 }
 
-/** "15-03-2025": when a yearly subscription is paid again, 365 days after its free ones. */
+/** When a yearly subscription renews, 365 days after its free trial: "15-03-2025". */
 export function renewalDate(subscription: Partial<KidsAppSubscription> | null | undefined): string {
   const { EnrolledOnLocal, TrialInDays } = subscription ?? {};
   const enrolled = Number(EnrolledOnLocal || NaN);
@@ -16,7 +16,7 @@ export function renewalDate(subscription: Partial<KidsAppSubscription> | null | 
   return dateText(addDays(enrolled, freeDays(TrialInDays) + 365), 'DD-MM-YYYY') ?? '';
 }
 
-/** "15-03-2025": the first day after the free ones, from today. */
+/** The first day after a free trial that starts today: "15-03-2025". */
 export function firstCharge(trialInDays: number | undefined): string {
   return dateText(addDays(today(), freeDays(trialInDays)), 'DD-MM-YYYY')!;
 }

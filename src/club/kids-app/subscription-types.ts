@@ -1,6 +1,6 @@
 import type { KidsAppSetup, KidsSubscriptionOption } from '../../services/web/nest/nest-qvkids.ts';
 
-/** A kind of subscription that a club offers, as the pages hand it on. */
+/** A subscription that the club offers. Pages pass this on. */
 export interface KidsSubscriptionType {
   readonly text: 'Monthly' | 'Yearly';
   readonly value: KidsSubscriptionOption;
@@ -8,7 +8,7 @@ export interface KidsSubscriptionType {
   readonly TrialInDays: number | undefined;
 }
 
-/** The first one is what most parents take. */
+/** The page preselects the first one. */
 export function offeredSubscriptions(
   setup: KidsAppSetup | null | undefined,
 ): readonly KidsSubscriptionType[] {

@@ -1,6 +1,6 @@
 import { asText } from '../../services/cloud/parse-record.ts';
 
-/** What a parent reads of the kids' app once a child may use it. */
+/** Instructions for the parent of a child who has a new login. */
 interface WelcomeTexts {
   readonly HeaderMsg: string;
   readonly Step1: string;
@@ -8,24 +8,24 @@ interface WelcomeTexts {
   readonly Step3: string;
 }
 
-const usual: WelcomeTexts = {
+const defaultTexts: WelcomeTexts = {
   HeaderMsg: 'Welcome to Corvantis!! Please follow the steps to access QV Plus App!',
   Step1: 'Step 1: Copy the above user ID and Download the QV Plus App from the link below',
   Step2: 'Step 2: Login to Corvantis Plus App and set your password',
   Step3: 'Step 3: Chose your avatar and you are all set 🎾⚽️🏉🏐🥏🏈🏀',
 };
 
-/** The platform's own texts, each where there is one. */
+/** Fills in the default text for each text that the platform doesn't set. */
 export function welcomeTexts(own: Partial<WelcomeTexts> = {}): WelcomeTexts {
   return {
-    HeaderMsg: asText(own.HeaderMsg) || usual.HeaderMsg,
-    Step1: asText(own.Step1) || usual.Step1,
-    Step2: asText(own.Step2) || usual.Step2,
-    Step3: asText(own.Step3) || usual.Step3,
+    HeaderMsg: asText(own.HeaderMsg) || defaultTexts.HeaderMsg,
+    Step1: asText(own.Step1) || defaultTexts.Step1,
+    Step2: asText(own.Step2) || defaultTexts.Step2,
+    Step3: asText(own.Step3) || defaultTexts.Step3,
   };
 }
 
-/** What a parent sends to whoever has the child's phone. */
+/** The message that a parent can share, for example with the child's phone. */
 export function invitation(
   userId: string,
   { Step1, Step2, Step3 }: WelcomeTexts,

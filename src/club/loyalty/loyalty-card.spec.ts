@@ -8,9 +8,9 @@ const Theme = {
 };
 
 it.each([
-  { when: 'the club gives it the theme', club: { LoyaltyCardTheme: true, Theme }, is: '#1b6fb5' },
-  { when: 'the club does not', club: { Theme }, is: '#000000' },
-  { when: 'the theme has none', club: { LoyaltyCardTheme: true }, is: '#000000' },
-])('the colour is $is when $when', ({ club, is }) => {
-  expect(cardColour(club)).toBe(is);
+  { when: 'the card uses the theme', club: { LoyaltyCardTheme: true, Theme }, colour: '#1b6fb5' },
+  { when: "the card doesn't use the theme", club: { Theme }, colour: '#000000' },
+  { when: 'there is no theme', club: { LoyaltyCardTheme: true }, colour: '#000000' },
+])('the colour is $colour when $when', ({ club, colour }) => {
+  expect(cardColour(club)).toBe(colour);
 });

@@ -12,32 +12,29 @@ export class LoyaltyCards {
   private readonly firebase = inject(FirebaseService);
   private readonly nest = inject(NestLoyalty);
 
-  /** That of the member's venue; none for who belongs to no venue. */
+  /** The settings of the member's venue. Null for a member without a venue. */
   setup(person: PersonKeys): Observable<LoyaltySetup | null> {
     return person.clubKey ? this.firebase.live(loyaltySetupPath(person)) : of(null);
   }
 
-  /**
-   * How many points the member has: 0 where the platform could not be asked, no value where it does
-   * not know.
-   */
+  /** 0 if the request fails. Undefined if the platform returns no balance. */
   async points(person: PersonKeys): Promise<number | undefined> {
     try {
-      return await this.held(person);
+      return await this.readPoints(person);
     } catch (failure) {
-      console.error('The loyalty points are not known', failure);
+      console.error("Couldn't load the loyalty points", failure);
       return 0;
     }
   }
 
-  /** What has changed the points; no value where the platform does not know. */
+  /** Undefined if the platform returns no history. */
   async history({ memberKey }: PersonKeys): Promise<readonly LoyaltyTransaction[] | undefined> {
     return (await this.nest.transactions(memberKey)).data ?? undefined;
   }
 
   /**
-   * Turns all points into money in the wallet. Another phone can have done so meanwhile, or a try
-   * before this one whose answer was lost: then they have changed.
+   * Converts all points into money in the wallet. Returns 'changed' if the number of points has
+   * changed. Another phone may have converted them, or an earlier try whose response was lost.
    */
   async convertToCash(
     points: number,
@@ -48,16 +45,16 @@ export class LoyaltyCards {
     const request = conversionToCash(points, setup, person, currency);
     if (!request) return 'failed';
     try {
-      if (((await this.held(person)) ?? points) !== points) return 'changed';
+      if (((await this.readPoints(person)) ?? points) !== points) return 'changed';
       const { status } = await this.nest.convertToCash(request);
       return Number(status) === 200 ? 'converted' : 'failed';
     } catch (failure) {
-      console.error('The points were not converted', failure);
+      console.error("Couldn't convert the loyalty points", failure);
       return 'failed';
     }
   }
 
-  private async held({ memberKey }: PersonKeys): Promise<number | undefined> {
+  private async readPoints({ memberKey }: PersonKeys): Promise<number | undefined> {
     const { data } = await this.nest.balance(memberKey);
     return data ? Number(data.updatedBalance) || 0 : undefined;
   }
@@ -67,7 +64,7 @@ export function cardPosition({ ShowMemberDashboard }: LoyaltySetup): 'top' | 'fo
   return ({ 1: 'top', 2: 'foot' } as const)[Number(ShowMemberDashboard) as 1 | 2];
 }
 
-/** What stands on the card in large, and what beside the member's name. */
+/** What the card shows: `large` is its main figure, `small` is beside the member's name. */
 export function cardFigures({ DisplayPointsonLoyaltyCard }: Partial<LoyaltySetup>): {
   readonly large?: 'points' | 'money';
   readonly small?: 'money';
@@ -84,11 +81,11 @@ export function cardFigures({ DisplayPointsonLoyaltyCard }: Partial<LoyaltySetup
   }
 }
 
-/** Where the club gives the card no colour, it has that of its surroundings. */
+/** Returns the fallback if the club's theme has no colour for the card. */
 export function cardColour(
   { LoyaltyCardTheme, Theme }: ParentClub = {},
-  otherwise = '#000000',
+  fallback = '#000000',
 ): string {
   const themed = LoyaltyCardTheme ? Theme?.LoyaltyCardTheme?.['bg-color'] : undefined;
-  return themed || otherwise;
+  return themed || fallback;
 }

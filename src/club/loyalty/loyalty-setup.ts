@@ -1,17 +1,16 @@
 import type { PersonKeys } from '../member/person-record.ts';
 
-/** How a venue rewards its members, as its administrators have set it up. */
+/** A venue's settings for loyalty points, as its administrators set them up. */
 export interface LoyaltySetup {
   LoyaltyPointName: string;
-  /** 0 the points, 1 their value in money, 2 both. */
+  /** 0 shows the points, 1 their value in money, 2 both. */
   DisplayPointsonLoyaltyCard?: number | string;
-  /** 1 at the top of the home screen, 2 at its foot; anything else, not at all. */
+  /** 1 shows the card at the top of the home screen, 2 at the bottom. Other values hide it. */
   ShowMemberDashboard?: number | string;
   /** How many points are worth one unit of the currency. */
   PointConversionFactor?: number | string;
 }
 
-/** The setup lies under the member's venue. */
 export function loyaltySetupPath({
   parentClubKey,
   clubKey,

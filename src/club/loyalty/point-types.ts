@@ -1,4 +1,4 @@
-/** What points are earned and spent on, by the code in a member's history. */
+/** What members earn or spend points on, by the code in their history. */
 const pointTypes: Readonly<Record<string, string>> = {
   100: 'Term Group Session',
   101: 'Monthly Session',
@@ -14,7 +14,7 @@ const pointTypes: Readonly<Record<string, string>> = {
   111: 'Facility Booking',
 };
 
-/** No text for a code that the app does not know. */
+/** Undefined for an unknown code. */
 export function pointTypeText(code: number | string): string | undefined {
   return pointTypes[code];
 }

@@ -5,12 +5,12 @@ import type { LoyaltyTransaction } from '../../services/web/nest/nest-loyalty.ts
 import { moneyText } from '../money/money.ts';
 import { pointTypeText } from './point-types.ts';
 
-/** What a member reads of a change in their points. */
+/** A transaction of points, formatted for the member. */
 interface PointsRow {
   readonly time: string;
   /** "Rewarded for Weekly Session" */
   readonly about: string;
-  /** "to Mia Hartley"; empty where it concerns nobody by name. */
+  /** "to Mia Hartley". Empty if the transaction names nobody. */
   readonly whose: string;
   /** "70.00" */
   readonly points: string;
@@ -32,7 +32,7 @@ export function pointsRows(transactions: readonly LoyaltyTransaction[]): PointsR
   });
 }
 
-/** "Mia Hartley" for "mia hartley" */
+/** Turns "mia hartley" into "Mia Hartley". */
 function capitalised(name: string): string {
-  return name.replace(/(?<!\S)\S/g, (first) => first.toUpperCase());
+  return name.replace(/(?<!\S)\S/g, (letter) => letter.toUpperCase());
 }

@@ -3,7 +3,7 @@ import { conversionToCash } from './points-to-cash.ts';
 
 const sam = { kind: 'member', parentClubKey: 'pc', clubKey: 'rs', memberKey: 'sam' } as const;
 
-it('asks for money in the form that the platform reads', () => {
+it("builds the request in the platform's format", () => {
   const setup = { LoyaltyPointName: 'Stars', PointConversionFactor: 100 };
   const request = conversionToCash(250, setup, sam, 'GBP', new Date(Date.UTC(2027, 2, 5, 9, 30)));
   expect(decodeURIComponent(formEncoded(request!)).split('&')).toEqual([

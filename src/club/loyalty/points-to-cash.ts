@@ -3,13 +3,13 @@ import type { PersonKeys } from '../member/person-record.ts';
 import type { LoyaltySetup } from './loyalty-setup.ts';
 import { pointsValue } from './points-value.ts';
 
-/** Asks for money in place of all the points; no request where the venue has not said their worth. */
+/** The request to convert all points into money. Undefined if the venue hasn't set their value. */
 export function conversionToCash(
   points: number,
   setup: Partial<LoyaltySetup>,
   { parentClubKey, clubKey, memberKey }: PersonKeys,
   currency: string,
-  moment = new Date(),
+  now = new Date(),
 ): LoyaltyConversionRequest | undefined {
   const ActualAmount = pointsValue(points, setup);
   if (ActualAmount === undefined) return undefined;
@@ -28,7 +28,7 @@ export function conversionToCash(
       PrimaryMemberKey: memberKey,
       ParentClubKey: parentClubKey,
       ClubKey: clubKey,
-      TransactionDate: moment.toISOString(),
+      TransactionDate: now.toISOString(),
       TransationStatus: '',
       Transactionby: '',
     },

@@ -9,6 +9,6 @@ it.each([
   { points: 1005, factor: 1000, value: '1.01' },
   { points: 10, factor: 0, value: undefined },
   { points: 10, factor: undefined, value: undefined },
-])('$points points at $factor for one are worth $value', ({ points, factor, value }) => {
+])('$points points are worth $value if the factor is $factor', ({ points, factor, value }) => {
   expect(pointsValue(points, { PointConversionFactor: factor })).toBe(value);
 });

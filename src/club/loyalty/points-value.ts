@@ -1,7 +1,7 @@
 import { type Amount, decimal, moneyText } from '../money/money.ts';
 import type { LoyaltySetup } from './loyalty-setup.ts';
 
-/** What the points are worth, "2.50"; no value where the club has not said. */
+/** "2.50". Undefined if the venue hasn't set what its points are worth. */
 export function pointsValue(
   points: Amount,
   { PointConversionFactor }: Pick<LoyaltySetup, 'PointConversionFactor'>,

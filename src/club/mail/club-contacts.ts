@@ -18,7 +18,7 @@ import {
 } from '../notification/notification-setup.ts';
 import { type ParentClub, parentClubPath } from '../parent-club/parent-club.ts';
 
-/** The club's own addresses for the mails about one activity, each for one purpose. */
+/** The club's email addresses for one activity. Each field is for one kind of email. */
 export interface EmailSetup {
   /** Enrolments and changed fees. */
   MemberSessionEnrollment?: string;
@@ -31,25 +31,25 @@ export interface EmailSetup {
   CourtBooking?: string;
 }
 
-/** What the club offers at a venue, or the record of something that belongs to it. */
+/** An activity at a venue, or any record with these keys, such as a session. */
 interface OfferedActivity {
   readonly ParentClubKey: string;
   readonly ClubKey: string;
   readonly ActivityKey: string;
 }
 
-/** How the club hears and tells of what members do in an activity. */
+/** Whom to email and notify about what members do in an activity. */
 export interface Contacts {
-  /** Null where there is no record, or none that the club gives; no value until that is known. */
+  /** Undefined while it is loading. Null if there is no record or it can't be read. */
   readonly parentClub?: ParentClub | null;
   readonly emails: EmailSetup;
-  /** Which notices members get. */
+  /** Which notifications the club allows. */
   readonly notices: readonly NotificationCenterSetup[];
 }
 
 export const noContacts: Contacts = { emails: {}, notices: [] };
 
-/** For a page about something that the club offers: the contacts as they arrive. */
+/** For a page about an activity. Starts without contacts, and fills up as they are read. */
 export function injectClubContacts(
   activity: Signal<OfferedActivity | undefined>,
 ): Signal<Contacts> {
@@ -67,7 +67,7 @@ export class ClubContacts {
   private readonly firebase = inject(FirebaseService);
   private readonly notificationSetups = inject(NotificationSetups);
 
-  /** Begins with none of the records, which arrive one by one: nobody waits for them. */
+  /** Emits at once, before any of the records has been read, and again after each one. */
   of(activity: OfferedActivity): Observable<Contacts> {
     return combineLatest({
       parentClub: this.parentClub(activity).pipe(
@@ -81,7 +81,7 @@ export class ClubContacts {
     });
   }
 
-  /** All that a mail needs, for one that can wait until it has come. */
+  /** Waits until everything that an email needs has been read. */
   forMail(activity: OfferedActivity): Promise<Pick<Contacts, 'parentClub' | 'emails'>> {
     return firstValueFrom(
       combineLatest({ parentClub: this.parentClub(activity), emails: this.emails(activity) }),

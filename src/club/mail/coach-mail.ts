@@ -9,15 +9,15 @@ import { SignedInMember } from '../member/signed-in-member.ts';
 import { type ParentClub, parentClubPath } from '../parent-club/parent-club.ts';
 import { signatureOf } from './signature.ts';
 
-/** The mails that the signed-in member writes to coaches. */
+/** Emails from the signed-in member to coaches. */
 @Injectable({ providedIn: 'root' })
 export class CoachMails {
   private readonly member = inject(SignedInMember);
   private readonly freshRecords = inject(FreshRecords);
 
   /**
-   * A new mail, in which the member has only to write what it is about. No value when the club gives
-   * no answer, which the member has been told.
+   * Prepares an email that only lacks its subject and the member's own text. Undefined if the
+   * club's records can't be read. The member has then seen an error.
    */
   async begin(coach: Partial<Coach>): Promise<CoachMailRequest | undefined> {
     const keys = this.member.person();
@@ -31,7 +31,7 @@ export class CoachMails {
   }
 }
 
-/** What the club's records lack is empty in the mail. */
+/** Fields that the club's records lack are empty. */
 export function coachMail(
   coach: Partial<Coach>,
   member: Partial<Person>,

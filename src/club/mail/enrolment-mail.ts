@@ -9,7 +9,7 @@ import type { Venue } from '../venue/venue.ts';
 import type { Contacts } from './club-contacts.ts';
 import { loggedMail, type MailedSession, MailLog } from './mail-log.ts';
 
-/** What somebody has joined, as the mail tells it. */
+/** The session that a member has joined, with the fields that the email shows. */
 interface JoinedSession extends Omit<MailedSession, 'SessionKey'> {
   readonly Key: string;
   readonly SessionName: string;
@@ -18,7 +18,7 @@ interface JoinedSession extends Omit<MailedSession, 'SessionKey'> {
   readonly CoachName: string;
 }
 
-/** A new place in a session and whom the club tells of it. What isn't known stays empty. */
+/** A new place in a session, and who is told about it. Unknown fields stay empty. */
 interface MailedPlace extends Partial<Contacts> {
   readonly session: JoinedSession;
   readonly memberName: string;
@@ -29,16 +29,16 @@ interface MailedPlace extends Partial<Contacts> {
 
 export interface EnrolmentMailTexts {
   readonly subject: (coachName: string) => string;
-  /** The club's own text unless the feature has another. */
+  /** Replaces the club's own text. */
   readonly message?: string;
-  /** What the log says otherwise than the mail. */
+  /** Fields of the log entry that differ from the email. */
   readonly log: {
     readonly Subject: string;
     readonly Type: string;
     readonly Message?: string;
     readonly ClubName?: string;
   };
-  /** Leaves out of the log what lacks a field. */
+  /** Skips the log entry if any of its fields is missing. */
   readonly logsOnlyWhole?: boolean;
 }
 
@@ -47,33 +47,35 @@ const sessionEnrolment: EnrolmentMailTexts = {
   log: { Subject: 'Session Enrolment', Type: 'Session Enrolment' },
 };
 
-/** The mail that tells the club of a new place, or of a wish for one. */
+/** Emails the club about a new place, or about a member's request for one. */
 @Injectable({ providedIn: 'root' })
 export class EnrolmentMails {
   private readonly email = inject(EmailService);
   private readonly log = inject(MailLog);
 
-  /** Nobody waits for it, and it is logged whatever becomes of it. */
+  /** Doesn't wait for the email service. The email is logged even if it can't be sent. */
   send(place: MailedPlace, texts = sessionEnrolment): void {
     const mail = enrolmentMail(place, texts);
-    void this.isPosted(mail);
+    void this.trySend(mail);
     this.addToLog(place, mail, texts);
   }
 
-  /** For whoever tells the member of it: gives true, and logs it, only once it was posted. */
+  /**
+   * Waits until the email has been sent, and only then logs it. Returns false if it can't be sent.
+   */
   async sendAndWait(place: MailedPlace, texts: EnrolmentMailTexts): Promise<boolean> {
     const mail = enrolmentMail(place, texts);
-    const isPosted = await this.isPosted(mail);
-    if (isPosted) this.addToLog(place, mail, texts);
-    return isPosted;
+    const isSent = await this.trySend(mail);
+    if (isSent) this.addToLog(place, mail, texts);
+    return isSent;
   }
 
-  private async isPosted(mail: EnrolmentMailRequest): Promise<boolean> {
+  private async trySend(mail: EnrolmentMailRequest): Promise<boolean> {
     try {
       await this.email.sendEnrolmentMail(mail);
       return true;
     } catch (error) {
-      console.error('The enrolment mail was not sent', error);
+      console.error("Couldn't send the enrolment email", error);
       return false;
     }
   }

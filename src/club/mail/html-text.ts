@@ -6,7 +6,7 @@ const escapes: Readonly<Record<string, string>> = {
   "'": '&#39;',
 };
 
-/** A name or another text from a record, for a mail that is read as HTML. */
+/** Escapes a text for an HTML email. */
 export function htmlText(text: string | undefined): string {
-  return (text ?? '').replace(/[&<>"']/g, (sign) => escapes[sign]!);
+  return (text ?? '').replace(/[&<>"']/g, (character) => escapes[character]!);
 }

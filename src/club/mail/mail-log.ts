@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { withoutNullish } from '../../services/cloud/without-nullish.ts';
 
-/** A mail to the club's office with copies for the coach and for the club's administrator. */
+/** An email to the club's office, with copies to the coach and the club's administrator. */
 interface OfficeMail {
   readonly ImagePath?: string;
   readonly CoachName: string;
@@ -12,7 +12,7 @@ interface OfficeMail {
   readonly CCEmail2?: string;
 }
 
-/** The keys of what a mail is about. */
+/** The keys of the session that an email is about. */
 export interface MailedSession {
   readonly ParentClubKey: string;
   readonly ClubKey: string;
@@ -23,7 +23,10 @@ export interface MailedSession {
   readonly ActivitySubCategoryKey: string;
 }
 
-/** The mail as the log holds it: the copies under other names, and with what it is about. */
+/**
+ * Turns an email into a log entry. The copies have other names there, and the session's keys are
+ * added.
+ */
 export function loggedMail(mail: OfficeMail, session: MailedSession): object {
   const { ImagePath: _, CoachName: __, CCName, CCEmail, CCName2, CCEmail2, ...same } = mail;
   return {
@@ -42,12 +45,12 @@ export function loggedMail(mail: OfficeMail, session: MailedSession): object {
   };
 }
 
-/** The club's log of the mails that members had sent. The app never reads it. */
+/** The club's log of emails that members have sent. The app never reads it. */
 @Injectable({ providedIn: 'root' })
 export class MailLog {
   private readonly firebase = inject(FirebaseService);
 
-  /** Nobody waits for the entry. Fields without a value are left out. */
+  /** Doesn't wait for the database. Fields without a value are left out. */
   add(parentClubKey: string, entry: object): void {
     const path = `EmailNotification/SessionQuery/${parentClubKey}`;
     this.firebase.saveReturningKey(path, withoutNullish(entry));

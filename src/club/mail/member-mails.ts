@@ -2,12 +2,12 @@ import { inject, Injectable } from '@angular/core';
 import { NestMail, type NotificationEmailRequest } from '../../services/web/nest/nest-mail.ts';
 import { htmlText } from './html-text.ts';
 
-/** The mails that members write in the app. */
+/** Emails that members write in the app. */
 @Injectable({ providedIn: 'root' })
 export class MemberMails {
   private readonly nest = inject(NestMail);
 
-  /** The message is plain text, as it was typed. Rejects when the mail could not be sent. */
+  /** The message is plain text, as the member typed it. Rejects if the email can't be sent. */
   send(mail: NotificationEmailRequest): Promise<void> {
     return this.nest.sendNotificationMail({ ...mail, Message: htmlText(mail.Message) });
   }

@@ -8,14 +8,14 @@ import type { Contacts } from './club-contacts.ts';
 import type { MailedSession } from './mail-log.ts';
 import type { SessionQuestion } from './session-question.ts';
 
-interface Questioner extends Contacts {
+interface QuestionParties extends Contacts {
   /** The signed-in member. */
   readonly member: Pick<Person, 'FirstName' | 'LastName' | 'PhoneNumber' | 'EmailID'>;
   readonly coach: CoachContact;
   readonly venue?: Venue;
 }
 
-/** What the question is about, as the mail names it. */
+/** The session in question, with the fields that the email shows. */
 interface AskedSession extends Omit<MailedSession, 'SessionKey'> {
   readonly Key: string;
   readonly SessionName: string;
@@ -24,9 +24,12 @@ interface AskedSession extends Omit<MailedSession, 'SessionKey'> {
   readonly StartTime: string;
 }
 
-/** A question about a session, whether the member has a place in it or not; its text is yet to come. */
-export function questionToCoach(session: AskedSession, asks: Questioner): SessionQuestion {
-  const { member, coach, venue, parentClub, emails } = asks;
+/**
+ * Prepares a question about a session, whether the member has a place in it or not. `Message` is
+ * still empty.
+ */
+export function questionToCoach(session: AskedSession, parties: QuestionParties): SessionQuestion {
+  const { member, coach, venue, parentClub, emails } = parties;
   const coachName = fullName(coach);
   return {
     ToEmail: coach.EmailID,

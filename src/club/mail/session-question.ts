@@ -4,11 +4,11 @@ import { MailLog } from './mail-log.ts';
 import { MemberMails } from './member-mails.ts';
 
 /**
- * A member's question about a session, as the page that offers to ask it prepares it for
- * `SessionQuery`. What isn't known stays out.
+ * A member's question about a session. The page with the session prepares it, and `SessionQuery`
+ * sends it. Unknown fields are left out.
  */
 export interface SessionQuestion {
-  /** The coach's, as in `ToUserEmail`. */
+  /** The coach's address, as in `ToUserEmail`. */
   readonly ToEmail?: string;
   readonly ToName?: string;
   readonly ToUserEmail?: string;
@@ -47,13 +47,13 @@ export interface SessionQuestion {
   readonly CCEmail?: string;
 }
 
-/** Sends questions to the coaches and keeps the club's log of them. */
+/** Sends questions to the coaches and adds them to the club's log. */
 @Injectable({ providedIn: 'root' })
 export class SessionQuestions {
   private readonly mails = inject(MemberMails);
   private readonly log = inject(MailLog);
 
-  /** Rejects when the mail could not be sent. */
+  /** Rejects if the email can't be sent. The question is logged in any case. */
   async send(question: SessionQuestion): Promise<void> {
     const sent = this.mails.send({
       Members: [

@@ -1,6 +1,6 @@
 import type { LadderRow } from '../../services/web/match-records.ts';
 
-/** Who has the text in the first name or the rank: 1 finds the ranks 1, 10 and 21. */
+/** Searches first names and ranks. "1" finds the ranks 1, 10 and 21. */
 export function searchLadder(text: string, rows: readonly LadderRow[]): readonly LadderRow[] {
   if (!text.trim()) return rows;
   const searched = text.toLowerCase();

@@ -8,24 +8,27 @@ const team = (Id: string, ...players: string[]) => ({
 });
 
 it.each([
-  { when: 'singles', MatchType: 0, players: [], places: [''], complete: false },
-  { when: 'singles', MatchType: 0, players: ['sam'], places: ['sam'], complete: true },
-  { when: 'doubles', MatchType: 1, players: ['sam'], places: ['sam', ''], complete: false },
-  { when: 'doubles', MatchType: 1, players: ['', 'sam'], places: ['', 'sam'], complete: false },
+  { when: 'singles', MatchType: 0, players: [], positions: [''], complete: false },
+  { when: 'singles', MatchType: 0, players: ['sam'], positions: ['sam'], complete: true },
+  { when: 'doubles', MatchType: 1, players: ['sam'], positions: ['sam', ''], complete: false },
+  { when: 'doubles', MatchType: 1, players: ['', 'sam'], positions: ['', 'sam'], complete: false },
   {
     when: 'singles with two players',
     MatchType: 0,
     players: ['sam', 'priya'],
-    places: ['sam', ''],
+    positions: ['sam', ''],
     complete: false,
   },
-])('gives $players the places $places in $when', ({ MatchType, players, places, complete }) => {
-  const teams = lineupsFor({ Id: 'match', MatchType }, [team('A', ...players)]);
-  expect(teams[0]!.places.map((held) => held?.FirebaseKey ?? '')).toEqual(places);
-  expect(areComplete(teams)).toBe(complete);
-});
+])(
+  'puts $players into the positions $positions in $when',
+  ({ MatchType, players, positions, complete }) => {
+    const teams = lineupsFor({ Id: 'match', MatchType }, [team('A', ...players)]);
+    expect(teams[0]!.places.map((held) => held?.FirebaseKey ?? '')).toEqual(positions);
+    expect(areComplete(teams)).toBe(complete);
+  },
+);
 
-it('offers an open place to those with a live invitation who play nowhere yet', () => {
+it('offers an open position to invited players who have none yet', () => {
   const [one, other] = lineupsFor({ Id: 'match', MatchType: 0 }, [team('A', 'sam'), team('B')]);
   const invited = ['sam', 'priya', 'omar', 'ada', ''].map((key, InviteStatus) => ({
     ...{ Id: key, InviteStatus: InviteStatus % 4 },

@@ -7,14 +7,16 @@ import type {
 import { invitationStatus, playersPerTeam } from './match-codes.ts';
 import { teamsWithResults, type TeamWithResult } from './match-result.ts';
 
-/** A team with its places, and who holds each; nobody holds one that is open. */
+/** A team with the player in each position. Open positions are undefined. */
 export interface Lineup extends TeamWithResult {
   readonly places: readonly (MatchPlayer | undefined)[];
-  /** Whether the server knows them so. */
+  /** Whether the server has saved these players. */
   readonly isSaved: boolean;
 }
 
-/** The teams of a match in their order. Who stands in a team beyond its places holds none. */
+/**
+ * The teams of a match in order. If a team has too many players, the extra positions count as open.
+ */
 export function lineupsFor(match: MatchRecord, teams: readonly MatchTeam[]): Lineup[] {
   const perTeam = playersPerTeam(match);
   return teamsWithResults(teams, match.Result).map((team) => {
@@ -28,7 +30,7 @@ export function lineupsFor(match: MatchRecord, teams: readonly MatchTeam[]): Lin
   });
 }
 
-/** The team with a place given to somebody, or to nobody. */
+/** Without a `player`, the position becomes open. */
 export function withPlayerAt(team: Lineup, index: number, player?: MatchPlayer): Lineup {
   return { ...team, places: team.places.with(index, player), isSaved: false };
 }
@@ -41,7 +43,7 @@ export function playerKeys(team: Lineup): string[] {
   return playersOf(team).map(({ FirebaseKey }) => FirebaseKey!);
 }
 
-/** Whether a result can be noted: everybody who plays is known, to the server too. */
+/** Whether a result can be published: all positions are filled, and the server has saved them. */
 export function areComplete(teams: readonly Lineup[]): boolean {
   return (
     teams.length > 0 &&
@@ -49,7 +51,7 @@ export function areComplete(teams: readonly Lineup[]): boolean {
   );
 }
 
-/** Who can get an open place: everybody with a live invitation who has none yet. */
+/** Players for an open position: those with a valid invitation who have no position yet. */
 export function availablePlayers(
   invited: readonly InvitedParticipant[],
   teams: readonly Lineup[],
@@ -62,7 +64,7 @@ export function availablePlayers(
     .map((player) => player!);
 }
 
-/** The team with those who hold its places, for a page that gives none. */
+/** For pages that only need the players, not the open positions. */
 export function teamWithPlayers({ places, isSaved: _, ...team }: Lineup): TeamWithResult {
   const players = places.filter((player) => player !== undefined);
   return { ...team, Participants: players.map((User) => ({ User })) };

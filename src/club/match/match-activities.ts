@@ -4,7 +4,7 @@ import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { asRecords, asText } from '../../services/cloud/parse-record.ts';
 import { activitiesPath, type Activity } from '../venue/activity-record.ts';
 
-/** What a match can be of. */
+/** An activity that a match can have. */
 interface MatchActivity {
   readonly key: string;
   readonly name: string;
@@ -14,7 +14,7 @@ interface MatchActivity {
 export class MatchActivities {
   private readonly firebase = inject(FirebaseService);
 
-  /** All those of the club's first venue, wherever the match takes place. */
+  /** The activities of the club's first venue, wherever the match takes place. */
   of(parentClubKey: string): Observable<readonly MatchActivity[]> {
     return defer(() => this.firebase.keys(activitiesPath(parentClubKey, ''))).pipe(
       switchMap((venues) => {

@@ -1,6 +1,6 @@
 import type { InvitedParticipant, MatchRecord } from '../../services/web/match-records.ts';
 
-/** What can be chosen for a new match, each by its code. */
+/** The choices for a new match. The index of each is its code. */
 export const matchTypes = ['Singles', 'Doubles'] as const;
 export const gameTypes = ['Gentleman', 'Ladies', 'Boys', 'Girls'] as const;
 
@@ -10,7 +10,6 @@ export function matchType({ MatchType }: Pick<MatchRecord, 'MatchType'>): string
   return matchTypes[MatchType === 0 ? 0 : 1];
 }
 
-/** How many play side by side. */
 export function playersPerTeam({ MatchType }: Pick<MatchRecord, 'MatchType'>): number {
   return MatchType === 0 ? 1 : 2;
 }
@@ -19,7 +18,7 @@ export function isPublic({ MatchVisibility }: Pick<MatchRecord, 'MatchVisibility
   return MatchVisibility === visibility.public;
 }
 
-/** Whether its result is known, as the list says it. */
+/** The text in the list of matches. */
 export function resultStatus({ ResultStatus }: Pick<MatchRecord, 'ResultStatus'>): string {
   return ResultStatus === 0 ? 'Pending' : 'Published';
 }
@@ -28,7 +27,7 @@ const invitationStatuses = ['Pending', 'Accepted'] as const;
 
 export type InvitationStatus = (typeof invitationStatuses)[number] | 'Rejected';
 
-/** Declined and cancelled invitations are told alike. */
+/** Declined and cancelled invitations both count as rejected. */
 export function invitationStatus({
   InviteStatus,
 }: Pick<InvitedParticipant, 'InviteStatus'>): InvitationStatus {

@@ -6,29 +6,31 @@ import type { InvitedParticipant, MatchRecord } from '../../services/web/match-r
 import { MatchService } from '../../services/web/match-service.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 
-/** Who is invited to one match or has asked to join it, for the page that shows it and provides this. */
+/** The players who are invited to a match or have asked to join it. Each page provides its own. */
 @Injectable()
 export class MatchInvitations {
   private readonly member = inject(SignedInMember).person();
   private readonly overlays = inject(Overlays);
   private readonly service = inject(MatchService);
-  /** A new one for each reading. */
-  private readonly asked = signal<{ readonly match?: MatchRecord }>({});
+  /** The match whose invitations are read. A new object reads them again. */
+  private readonly source = signal<{ readonly match?: MatchRecord }>({});
 
   readonly answer = latestAnswer(() => {
-    const [{ match }, { member }] = [this.asked(), this];
+    const [{ match }, { member }] = [this.source(), this];
     return (
       match &&
       member &&
       defer(() => this.service.invitations(match.Id, member.parentClubKey)).pipe(
-        tap({ error: () => this.tell('Failed to fetch invited players list', 'error') }),
+        tap({ error: () => this.showToast('Failed to fetch invited players list', 'error') }),
       )
     );
   });
   readonly all = computed(() => this.answer() ?? []);
-  /** The list before, while a new one is on its way; none before the first. */
+  /** Keeps the previous list while a new one loads. Undefined until the first has loaded. */
   readonly known = lastKnown(this.answer);
-  /** Whether the member was ever in the list. Who has withdrawn doesn't ask to join again. */
+  /**
+   * Whether the member has ever been in the list. After withdrawing, they can't ask to join again.
+   */
   readonly hasMember = linkedSignal<readonly InvitedParticipant[], boolean>({
     source: this.all,
     computation: (invited, before) =>
@@ -39,49 +41,48 @@ export class MatchInvitations {
   });
 
   load(match: MatchRecord): void {
-    this.asked.set({ match });
+    this.source.set({ match });
   }
 
-  /** As for the match that was loaded last. */
   reload(): void {
-    this.asked.update((asked) => ({ ...asked }));
+    this.source.update((source) => ({ ...source }));
   }
 
   async cancel({ User }: InvitedParticipant): Promise<void> {
-    const { match } = this.asked();
+    const { match } = this.source();
     if (!match || !User?.FirebaseKey) return;
-    await this.tellOutcome(this.service.cancelInvitation(match.Id, User.FirebaseKey), {
+    await this.showOutcome(this.service.cancelInvitation(match.Id, User.FirebaseKey), {
       done: 'Invite cancelled successfully',
       failed: 'Invite cancellation failed',
     });
   }
 
   async askToJoin(): Promise<void> {
-    const [{ match }, { member }] = [this.asked(), this];
+    const [{ match }, { member }] = [this.source(), this];
     if (!match || !member) return;
     await this.overlays.withLoader('Please wait', () =>
-      this.tellOutcome(this.service.invitePlayers(member, match.Id, [member.memberKey]), {
+      this.showOutcome(this.service.invitePlayers(member, match.Id, [member.memberKey]), {
         done: 'requested successfully',
         failed: 'join request failed',
       }),
     );
   }
 
-  private async tellOutcome(
-    deed: Promise<void>,
+  private async showOutcome(
+    change: Promise<void>,
     { done, failed }: { readonly done: string; readonly failed: string },
   ): Promise<void> {
     try {
-      await deed;
-      this.tell(done, 'success');
+      await change;
+      this.showToast(done, 'success');
       this.reload();
     } catch (failure) {
-      console.error('The invitations did not change', failure);
-      this.tell(failed, 'error');
+      console.error("The invitations weren't changed", failure);
+      this.showToast(failed, 'error');
     }
   }
 
-  private tell(text: string, kind: 'success' | 'error'): void {
+  private showToast(text: string, kind: 'success' | 'error'): void {
     this.overlays.toast(text, { kind, duration: 2500 });
   }
 }

@@ -2,15 +2,15 @@ import { lineupsFor } from './lineups.ts';
 import { isAllowed, type MatchAction, mayCancel, rolesIn } from './match-permissions.ts';
 
 const host = [{ Name: 'Sam Hartley', firebaseKey: 'sam' }];
-const places = ['sam', 'priya', ''].map((FirebaseKey) => ({ User: { FirebaseKey } }));
+const players = ['sam', 'priya', ''].map((FirebaseKey) => ({ User: { FirebaseKey } }));
 const open = { Id: 'match', MatchType: 1, Hosts: host, Result: null };
-/** As the list of matches and the history know it. */
+/** As returned with the list of matches and with the history. */
 const published = {
   list: { ...open, Result: { ResultStatus: 1 } },
   history: { ...open, Hosts: [{ Name: 'Sam Hartley' }], Result: { ResultStatus: 1, CreatedAt: 1 } },
 };
 
-const deeds: readonly MatchAction[] = [
+const actions: readonly MatchAction[] = [
   'fill the teams',
   'invite players',
   'delete the match',
@@ -18,23 +18,23 @@ const deeds: readonly MatchAction[] = [
   'ask to join',
   'publish the result',
 ];
-const hosts = ['fill the teams', 'invite players', 'delete the match'];
+const hostActions = ['fill the teams', 'invite players', 'delete the match'];
 
 it.each([
-  { who: 'the host', member: 'sam', match: open, may: [...hosts, 'publish the result'] },
-  { who: 'the host', member: 'sam', match: published.list, may: hosts },
+  { who: 'the host', member: 'sam', match: open, may: [...hostActions, 'publish the result'] },
+  { who: 'the host', member: 'sam', match: published.list, may: hostActions },
   { who: 'the host', member: 'sam', match: published.history, may: [] },
   { who: 'a player', member: 'priya', match: open, may: ['withdraw', 'publish the result'] },
   { who: 'a player', member: 'priya', match: published.history, may: [] },
-  { who: 'somebody invited', member: 'omar', match: open, may: ['withdraw'] },
+  { who: 'an invited member', member: 'omar', match: open, may: ['withdraw'] },
   { who: 'another member', member: 'ada', match: open, may: ['ask to join'] },
   { who: 'another member', member: 'ada', match: published.history, may: [] },
-  { who: 'nobody known', member: '', match: open, may: [] },
-])('$who may $may of a match with the result $match.Result', ({ member, match, may }) => {
-  const teams = lineupsFor(match, [{ Id: 'a', Participants: places }]);
+  { who: 'someone without a key', member: '', match: open, may: [] },
+])('$who may $may if the result is $match.Result', ({ member, match, may }) => {
+  const teams = lineupsFor(match, [{ Id: 'a', Participants: players }]);
   const isInvited = ['priya', 'omar'].includes(member);
   const roles = rolesIn(match, member, teams, isInvited);
-  expect(deeds.filter((deed) => isAllowed(deed, match, roles))).toEqual(may);
+  expect(actions.filter((action) => isAllowed(action, match, roles))).toEqual(may);
 });
 
 it.each([
@@ -43,8 +43,11 @@ it.each([
   { who: 'the invited player', member: 'omar', InviteStatus: 1, may: true },
   { who: 'the invited player', member: 'omar', InviteStatus: 3, may: false },
   { who: 'another player', member: 'priya', InviteStatus: 0, may: false },
-])('lets $who cancel an invitation at $InviteStatus: $may', ({ member, InviteStatus, may }) => {
-  const roles = rolesIn(open, member, [], member !== 'sam');
-  const invitation = { Id: '1', InviteStatus, User: { FirebaseKey: 'omar' } };
-  expect(mayCancel(invitation, open, member, roles)).toBe(may);
-});
+])(
+  'lets $who cancel an invitation with status $InviteStatus: $may',
+  ({ member, InviteStatus, may }) => {
+    const roles = rolesIn(open, member, [], member !== 'sam');
+    const invitation = { Id: '1', InviteStatus, User: { FirebaseKey: 'omar' } };
+    expect(mayCancel(invitation, open, member, roles)).toBe(may);
+  },
+);

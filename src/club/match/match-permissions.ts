@@ -2,21 +2,25 @@ import type { InvitedParticipant, MatchRecord } from '../../services/web/match-r
 import { type Lineup, playerKeys } from './lineups.ts';
 import { invitationStatus } from './match-codes.ts';
 
-/** What a member can be to a match, also several of these. A newcomer is neither host nor invited. */
+/**
+ * What a member is in a match. They can have several roles. A newcomer is neither host nor invited.
+ */
 export type MatchRole = 'host' | 'player' | 'invited' | 'newcomer';
 
-interface Right {
+interface Permission {
   readonly roles: readonly MatchRole[];
   readonly while: (match: MatchRecord) => boolean;
 }
 
-/** Only the history of matches knows since when there is a result. */
+/**
+ * Only the match history includes `CreatedAt`. In the list of matches, all of them count as open.
+ */
 const isOpen = ({ Result }: MatchRecord) => !Result?.CreatedAt;
 const hasNoResult = ({ Result }: MatchRecord) => !Result;
 const always = () => true;
 
-/** Who may do what. The server has the last word. */
-const rights = {
+/** Who may do what. The server decides in the end. */
+const permissions = {
   'fill the teams': { roles: ['host'], while: always },
   'invite players': { roles: ['host'], while: isOpen },
   'cancel invitations': { roles: ['host'], while: isOpen },
@@ -24,20 +28,20 @@ const rights = {
   withdraw: { roles: ['invited'], while: isOpen },
   'ask to join': { roles: ['newcomer'], while: isOpen },
   'publish the result': { roles: ['host', 'player'], while: hasNoResult },
-} as const satisfies Record<string, Right>;
+} as const satisfies Record<string, Permission>;
 
-export type MatchAction = keyof typeof rights;
+export type MatchAction = keyof typeof permissions;
 
 export function isAllowed(
   action: MatchAction,
   match: MatchRecord,
   roles: readonly MatchRole[],
 ): boolean {
-  const right: Right = rights[action];
-  return right.while(match) && right.roles.some((role) => roles.includes(role));
+  const permission: Permission = permissions[action];
+  return permission.while(match) && permission.roles.some((role) => roles.includes(role));
 }
 
-/** Nobody has a part in a match by an empty key, which open places have too. */
+/** Without a key, there are no roles. An empty key would match players without one. */
 export function rolesIn(
   { Hosts }: MatchRecord,
   memberKey: string | undefined,
@@ -55,7 +59,7 @@ export function rolesIn(
   ];
 }
 
-/** Whether the member may end this invitation: the host any, everybody else their own. */
+/** The host may cancel every invitation, everyone else only their own. */
 export function mayCancel(
   invitation: InvitedParticipant,
   match: MatchRecord,

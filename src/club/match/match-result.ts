@@ -2,16 +2,16 @@ import { to12HourClock } from '../../services/calendar/clock-time.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import type { MatchResult, MatchTeam } from '../../services/web/match-records.ts';
 
-/** A team with what a published result says of it. */
+/** A team with its part of the published result. */
 export interface TeamWithResult extends MatchTeam {
   readonly IsWinner: boolean;
-  /** What it has won in each set; empty when nobody has noted it. */
+  /** Its score in each set. Empty if there are no scores. */
   readonly Sets_Points: readonly number[];
 }
 
 /**
- * By name, character by character, capitals first. Everybody who writes or reads the scores of a match
- * goes by this order; teams of one name stay as they come.
+ * Sorts teams by name, capitals first. The scores of a match are stored in this order, so
+ * everything that reads or writes them must use it. Teams with the same name keep their order.
  */
 export function teamsInOrder<Team extends Pick<MatchTeam, 'TeamName'>>(
   teams: readonly Team[],
@@ -25,7 +25,7 @@ export function isPublished(result: MatchResult | null | undefined): result is M
   return result?.ResultStatus === 1;
 }
 
-/** The teams in their order. Nobody has won before the result is published. */
+/** The teams in order. None is the winner until the result is published. */
 export function teamsWithResults(
   teams: readonly MatchTeam[],
   result: MatchResult | null | undefined,
@@ -39,12 +39,12 @@ export function teamsWithResults(
   }));
 }
 
-/** "[6,4,7]:[3,6,5]" for the scores of two teams in their order. */
+/** "[6,4,7]:[3,6,5]" for the scores of two teams. */
 export function resultDetails(scores: readonly (readonly number[])[]): string {
   return scores.map((sets) => JSON.stringify(sets)).join(':');
 }
 
-/** Who has noted them badly costs the match its scores and nothing else. */
+/** Scores that can't be read are left out, and the rest of the match still shows. */
 function readScores(text: string): readonly number[] {
   try {
     const scores: unknown = JSON.parse(text);
@@ -54,17 +54,17 @@ function readScores(text: string): readonly number[] {
   }
 }
 
-/** A comment as it is stored: on one line. */
+/** Comments are stored on one line. */
 export function storedComment(comment: string): string {
   return comment.replaceAll('\n', String.raw`\n`);
 }
 
-/** A stored comment as it was written. */
+/** Restores the line breaks of a stored comment. */
 export function commentText(stored: string | null | undefined): string {
   return (stored ?? '').replace(/\\n|\r\n?|\n/g, (found) => (found === '\n' ? ' ' : '\n'));
 }
 
-/** "05 Mar 2027, 06:30 PM" by the phone's clock; empty where nobody knows when it was published. */
+/** "05 Mar 2027, 06:30 PM" in the phone's time zone. Empty if the time is unknown. */
 export function publishedAt({ CreatedAt }: MatchResult): string {
   const moment = new Date(Number(CreatedAt || NaN));
   const day = dateText(moment.getTime(), 'DD MMM YYYY');

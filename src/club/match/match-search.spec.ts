@@ -9,16 +9,16 @@ const matches = [
 ];
 
 it.each([
-  { text: 'TENNIS', finds: ['night', 'tennis'], by: 'a part of a title or an activity' },
-  { text: 'sam hartley', finds: ['night'], by: 'the whole name of a host' },
-  { text: 'sam', finds: [], by: 'a part of it' },
-  { text: 'tennis ', finds: ['night'], by: 'a text with its blanks' },
-  { text: '  ', finds: ['night', 'tennis', 'bare'], by: 'blanks alone' },
+  { text: 'TENNIS', finds: ['night', 'tennis'], by: 'part of a title or an activity' },
+  { text: 'sam hartley', finds: ['night'], by: 'the full name of a host' },
+  { text: 'sam', finds: [], by: "part of a host's name" },
+  { text: 'tennis ', finds: ['night'], by: 'text including its spaces' },
+  { text: '  ', finds: ['night', 'tennis', 'bare'], by: 'spaces alone' },
 ])('finds $finds by $by', ({ text, finds }) => {
   expect(searchMatches(text, matches).map(({ Id }) => Id)).toEqual(finds);
 });
 
-it('puts the latest start first, and a start that nobody can read last', () => {
+it("sorts the latest start first, and those that can't be read last", () => {
   const starts = ['2021-05-03 09:00', 'soon', '2021-05-03 14:30', null, '2021-05-04 08:00'];
   const sorted = latestFirst(starts.map((MatchStartDate) => ({ MatchStartDate })));
   expect(sorted.map(({ MatchStartDate }) => startText(MatchStartDate))).toEqual([

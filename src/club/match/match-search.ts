@@ -1,8 +1,8 @@
 import type { MatchRecord } from '../../services/web/match-records.ts';
 
 /**
- * The matches with the text in their title or activity. A host is found by the whole name only. The
- * text counts as it was typed, but for capitals; blanks alone find every match.
+ * Searches titles and activities for the text, and hosts for exactly this name. Spaces count, but
+ * upper and lower case don't. Spaces alone find every match.
  */
 export function searchMatches<Match extends MatchRecord>(
   text: string,

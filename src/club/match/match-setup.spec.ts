@@ -10,16 +10,16 @@ const match: MatchSetup = {
 const off = { ...match, IsEnable: false };
 
 it.each([
-  { when: 'the club has set up nothing', rows: [], foot: ['Match', 'Ladder', 'Result'] },
-  { when: 'it has switched everything off', rows: [off], foot: [] },
+  { when: 'the club has no settings', rows: [], foot: ['Match', 'Ladder', 'Result'] },
+  { when: 'the club has switched everything off', rows: [off], foot: [] },
   {
-    when: 'it allows its members',
+    when: 'the club allows it for members',
     rows: [off, match],
     foot: ['Match'],
     member: true,
     other: false,
   },
-])('shows $foot at the foot and lets a member create $member when $when', (club) => {
+])('if $when, shows $foot in the foot menu and lets members create matches: $member', (club) => {
   expect(footEntries(club.rows).map(({ DisplayName }) => DisplayName)).toEqual(club.foot);
   expect(mayCreateMatch(club.rows, true)).toBe(club.member);
   expect(mayCreateMatch(club.rows, false)).toBe(club.other);

@@ -1,12 +1,12 @@
-/** What the club offers its players. Each row has its place at the foot of the match pages. */
+/** One of the club's settings for matches. Each is an entry in the foot menu of the match pages. */
 export interface MatchSetup {
   IsActive?: boolean;
   IsEnable?: boolean;
-  /** Its label, and what it leads to: "Match", "Ladder", "Result" or "League". */
+  /** The label, which also decides what it opens: "Match", "Ladder", "Result" or "League". */
   DisplayName?: string;
-  /** "Match" stands in the row that says who may create one. */
+  /** "Match" for the entry that says who may create matches. */
   Name?: string;
-  /** Whether the club's members may, and whether others may. */
+  /** Whether members of the club, and others, may create matches. */
   Member?: boolean;
   NonMember?: boolean;
   Code?: number;
@@ -17,18 +17,18 @@ export function matchSetupPath(parentClubKey: string): string {
   return `QVSetup/${parentClubKey}/MatchSetup`;
 }
 
-/** For a club that has set up nothing. */
-const usualOffer: readonly MatchSetup[] = ['Match', 'Ladder', 'Result'].map((DisplayName) => ({
+/** For clubs without settings of their own. */
+const defaultSetups: readonly MatchSetup[] = ['Match', 'Ladder', 'Result'].map((DisplayName) => ({
   IsEnable: true,
   DisplayName,
 }));
 
-/** The entries at the foot of the match pages, in their order. */
+/** The entries in the foot menu of the match pages. */
 export function footEntries(rows: readonly MatchSetup[]): MatchSetup[] {
-  return (rows.length ? rows : usualOffer).filter(({ IsEnable }) => IsEnable === true);
+  return (rows.length ? rows : defaultSetups).filter(({ IsEnable }) => IsEnable === true);
 }
 
-/** Whether a member of the club, or somebody else, may create a match. No value when no row says it. */
+/** Undefined if the club has no setting for this. */
 export function mayCreateMatch(
   rows: readonly MatchSetup[],
   isClubMember: boolean,

@@ -7,7 +7,7 @@ import { type MatchSetup, matchSetupPath } from './match-setup.ts';
 export class MatchSetups {
   private readonly firebase = inject(FirebaseService);
 
-  /** The club's own rows as they stand now, also those that are switched off. */
+  /** Includes settings that are switched off with `IsEnable`. */
   of(parentClubKey: string): Promise<readonly MatchSetup[]> {
     const active = { orderByChild: 'IsActive', equalTo: true };
     return firstValueFrom(

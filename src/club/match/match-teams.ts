@@ -7,36 +7,36 @@ import { MatchService } from '../../services/web/match-service.ts';
 import { type Lineup, lineupsFor, playerKeys, withPlayerAt } from './lineups.ts';
 
 /**
- * The teams of one match, for the page that shows it and provides this. What the host changes stands at
- * once; the server hears of it in the same order, so that both end alike however quick the taps are.
+ * The teams of one match. Each page provides its own. The host's changes show at once. They are
+ * sent to the server one after the other, so that quick taps arrive in the right order.
  */
 @Injectable()
 export class MatchTeams {
   private readonly overlays = inject(Overlays);
   private readonly service = inject(MatchService);
-  /** A new one for each reading. */
-  private readonly asked = signal<{ readonly match?: MatchRecord }>({});
+  /** The match whose teams are read. A new object reads them again. */
+  private readonly source = signal<{ readonly match?: MatchRecord }>({});
   private lastSave: Promise<unknown> = Promise.resolve();
 
   readonly answer = latestAnswer(() => {
-    const { match } = this.asked();
+    const { match } = this.source();
     return (
       match &&
       defer(() => this.read(match.Id)).pipe(
         map((teams) => lineupsFor(match, teams)),
-        tap({ error: () => this.tellFailure('Failed to fetch teams') }),
+        tap({ error: () => this.showError('Failed to fetch teams') }),
       )
     );
   });
   readonly all = linkedSignal<readonly Lineup[]>(() => this.answer() ?? []);
 
   load(match: MatchRecord): void {
-    this.asked.set({ match });
+    this.source.set({ match });
   }
 
-  /** Gives a place to a player, or to nobody. Gives whether the server has taken it. */
+  /** Puts a player into a position, or opens it. Returns whether the server has saved it. */
   async fill(teamId: string, index: number, player?: MatchPlayer): Promise<boolean> {
-    const { match } = this.asked();
+    const { match } = this.source();
     const before = this.all().find(({ Id }) => Id === teamId);
     if (!match || !before) return false;
     const team = withPlayerAt(before, index, player);
@@ -46,7 +46,7 @@ export class MatchTeams {
     return saved;
   }
 
-  /** What is on its way to the server would be missing in its answer. */
+  /** Waits for changes that are still being saved. The response wouldn't include them. */
   private async read(matchId: string) {
     await this.lastSave;
     return this.service.teams(matchId);
@@ -59,18 +59,18 @@ export class MatchTeams {
       this.replace(team, { ...team, isSaved: true });
       return true;
     } catch (failure) {
-      console.error('The team was not saved', failure);
-      this.tellFailure(`${team.TeamName} updation failed`);
+      console.error("The team wasn't saved", failure);
+      this.showError(`${team.TeamName} updation failed`);
       return false;
     }
   }
 
-  /** A team that has changed meanwhile stays as it is. */
-  private replace(team: Lineup, now: Lineup): void {
-    this.all.update((teams) => teams.map((one) => (one === team ? now : one)));
+  /** Does nothing if the team has changed again. */
+  private replace(team: Lineup, replacement: Lineup): void {
+    this.all.update((teams) => teams.map((one) => (one === team ? replacement : one)));
   }
 
-  private tellFailure(text: string): void {
+  private showError(text: string): void {
     this.overlays.toast(text, { kind: 'error', duration: 2500 });
   }
 }

@@ -1,21 +1,21 @@
-/** The scores of the teams in each set, as they are typed. There is always one set. */
+/** The scores of each team, as the member types them. There is always at least one set. */
 export interface SetTable {
-  /** The winning team's place among the teams. */
+  /** The index of the winning team. */
   readonly winner?: number;
   readonly sets: number;
-  /** For each team as many as there are sets. */
+  /** For each team, one score per set. */
   readonly scores: readonly (readonly string[])[];
 }
 
-const MOST_SETS = 5;
-/** What a set is usually won with, and lost. */
+const MAX_SETS = 5;
+/** The scores that a set starts with. */
 const [WON, LOST] = ['6', '0'];
 
 export function emptySetTable(teams: number): SetTable {
   return { sets: 1, scores: Array.from({ length: teams }, () => [LOST]) };
 }
 
-/** A new winner has won every set, whatever was typed before. */
+/** A new winner wins every set, which replaces the scores that were typed before. */
 export function withWinner(table: SetTable, winner: number): SetTable {
   if (winner === table.winner) return table;
   const scores = table.scores.map((sets, team) => sets.map(() => (team === winner ? WON : LOST)));
@@ -23,7 +23,7 @@ export function withWinner(table: SetTable, winner: number): SetTable {
 }
 
 export function withMoreSets({ winner, sets, scores }: SetTable): SetTable {
-  if (sets === MOST_SETS) return { winner, sets, scores };
+  if (sets === MAX_SETS) return { winner, sets, scores };
   const more = scores.map((typed, team) => [...typed, team === winner ? WON : LOST]);
   return { winner, sets: sets + 1, scores: more };
 }
@@ -38,7 +38,7 @@ export function withScore(table: SetTable, team: number, set: number, typed: str
   return { ...table, scores: table.scores.with(team, table.scores[team]!.with(set, typed)) };
 }
 
-/** Those of the two teams that have played; nothing counts as 0. */
+/** The scores of both teams. Empty fields count as 0. */
 export function playedScores({ scores }: SetTable): [number[], number[]] {
   const [one = [], other = []] = scores.map((typed) => typed.map((score) => Number(score) || 0));
   return [one, other];

@@ -4,7 +4,7 @@ import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import { deviceTokensPath, type PersonKeys } from './person-record.ts';
 
-/** Which phones the club's pushes to a person go to. */
+/** The phones that get the club's push notifications for a member. */
 @Injectable({ providedIn: 'root' })
 export class DeviceTokens {
   private readonly firebase = inject(FirebaseService);
@@ -12,8 +12,8 @@ export class DeviceTokens {
   private readonly storage = inject(PhoneStorage);
 
   /**
-   * Adds this phone, and notes the entry's key for the sign-out. Gives the phone's push token; a
-   * phone without one is not added.
+   * Returns the phone's push token. Does nothing if the phone has none. Stores the entry's key on
+   * the phone, so that signing out can remove the entry.
    */
   async addThisPhone(person: PersonKeys): Promise<string | undefined> {
     const token = this.settings.getDeviceToken();
@@ -23,12 +23,12 @@ export class DeviceTokens {
     return token;
   }
 
-  /** Removes the entry that this phone added last, and no other. The database may answer later. */
+  /** Removes only the latest entry that this phone added. Doesn't wait for the database. */
   async removeThisPhone(person: PersonKeys): Promise<void> {
     const key = await this.storage.get<string>('UserTokenKey');
     if (!key) return;
     this.firebase
       .deleteFromFb(`${deviceTokensPath(person)}/${key}`)
-      .catch((error: unknown) => console.error('This phone still gets pushes', error));
+      .catch((error: unknown) => console.error("Couldn't remove this phone's push token", error));
   }
 }

@@ -4,13 +4,12 @@ import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
 import { type Person, type PersonKeys, personPath } from './person-record.ts';
 
-/** The person or one of the children, with the key under which their own record lies. */
+/** The signed-in member or one of their children. `key` is the key of their own record. */
 export interface FamilyMember {
   readonly key: string;
   readonly record: Person;
 }
 
-/** The signed-in person's records, for all that concerns the family. */
 @Injectable({ providedIn: 'root' })
 export class Family {
   private readonly firebase = inject(FirebaseService);
@@ -19,14 +18,14 @@ export class Family {
     return this.firebase.live<Person>(personPath(person));
   }
 
-  /** The person, then the children; nobody where the person has no record. */
+  /** The person, then the children. Empty if the person has no record. */
   members(person: PersonKeys): Observable<FamilyMember[]> {
     return this.person(person).pipe(map((record) => familyOf(person.memberKey, record)));
   }
 
   /**
-   * The same for what belongs to the venues, where school and camp members have no records: what they
-   * paid for would show nowhere.
+   * The family members who can buy something at a venue. Empty for school and holiday-camp members.
+   * They have no records at a venue, so what they buy there wouldn't show up anywhere.
    */
   atVenue(person: PersonKeys): Observable<FamilyMember[]> {
     return person.kind === 'member' ? this.members(person) : of([]);

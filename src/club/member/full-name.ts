@@ -1,6 +1,6 @@
 import { asText } from '../../services/cloud/parse-record.ts';
 
-/** "Ben Okoro": the names of a member, a child or a coach as texts name them. */
+/** "Ben Okoro", for members, children and coaches. */
 export function fullName(
   person: { readonly FirstName?: string | null; readonly LastName?: string | null } = {},
 ): string {

@@ -1,4 +1,4 @@
-/** The genders that a member chooses from, as the club's records name them. */
+/** Options for a select field. `value` is what the club's records store. */
 export const genders = [
   { value: 'male', label: 'Male' },
   { value: 'female', label: 'Female' },

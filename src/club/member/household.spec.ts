@@ -7,7 +7,7 @@ const FamilyMember = {
   leo: { FirstName: 'Leo', LastName: 'Hartley' },
 };
 
-it('lists the children with their keys, and hands nobody a password', () => {
+it('lists the children with their keys, and leaves out all passwords', () => {
   const household = householdOf('sam', { ...sam, FamilyMember });
   expect(household).toMatchObject({ $key: 'sam', FirstName: 'Sam' });
   expect(household.ChildMember.map(({ Key, FirstName }) => [Key, FirstName])).toEqual([
@@ -18,10 +18,10 @@ it('lists the children with their keys, and hands nobody a password', () => {
 });
 
 it.each([
-  { who: 'a child', person: { ...sam, IsChild: true, FamilyMember }, others: 2 },
-  { who: 'a member without a family', person: sam, others: 0 },
-  { who: 'a record with a gap', person: { ...sam, FamilyMember: [null] as never }, others: 0 },
-])('has no children for $who', ({ person, others }) => {
+  { who: 'a child', person: { ...sam, IsChild: true, FamilyMember }, inFamily: 2 },
+  { who: 'a member without a family', person: sam, inFamily: 0 },
+  { who: 'an empty entry', person: { ...sam, FamilyMember: [null] as never }, inFamily: 0 },
+])('has no children for $who', ({ person, inFamily }) => {
   const household = householdOf('sam', person);
-  expect([household.ChildMember.length, household.FamilyMember.length]).toEqual([0, others]);
+  expect([household.ChildMember.length, household.FamilyMember.length]).toEqual([0, inFamily]);
 });

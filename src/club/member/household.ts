@@ -3,23 +3,24 @@ import { recordsWithKeys } from '../../services/lists/keyed-records.ts';
 import type { Child } from './child/child-record.ts';
 import type { Person } from './person-record.ts';
 
-/** A child as the pages about the family hand it on. */
+/** A child as the family pages pass it on. */
 export interface HouseholdChild extends Omit<Child, 'Password'> {
   /** Key of the child's own record. */
   Key: string;
-  /** The child's name in the kids' app, if it has a login there. */
+  /** User id for the kids' app, if the child has a login. */
   userId?: string;
 }
 
-/** The signed-in person with the children, as the pages about the family hand them on. */
+/** The signed-in member with their children, as the family pages pass them on. */
 export interface Household extends Omit<Person, 'Password' | 'FamilyMember'> {
   $key: string;
-  /** Everybody under the person's record, also where that is a child's. */
+  /** Everyone in the member's `FamilyMember` record. */
   FamilyMember: readonly HouseholdChild[];
+  /** The same people, but empty if the signed-in member is a child. */
   ChildMember: readonly HouseholdChild[];
 }
 
-/** Nobody's password leaves the records. */
+/** Leaves out all passwords, because pages pass the result on. */
 export function householdOf(memberKey: string, person: Person): Household {
   const FamilyMember = recordsWithKeys(asRecords<Child>(person.FamilyMember)).map(withoutPassword);
   return {

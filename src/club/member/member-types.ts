@@ -2,10 +2,10 @@ import { asRecords } from '../../services/cloud/parse-record.ts';
 import type { ParentClub, RegistrationType } from '../parent-club/parent-club.ts';
 import type { PersonKind } from './person-record.ts';
 
-/** What somebody joins the club as. */
+/** What a person can join the club as. */
 export type MemberType = RegistrationType['Value'];
 
-/** Where the records of each type lie. */
+/** The kind decides where the records of a type are stored. */
 export const kindByMemberType: Readonly<Record<MemberType, PersonKind>> = {
   Club: 'member',
   Nonmember: 'member',
@@ -17,7 +17,7 @@ export function isMemberType(type: string): type is MemberType {
   return Object.hasOwn(kindByMemberType, type);
 }
 
-/** The types that the club offers, to choose from. */
+/** Options for a select field. */
 export function offeredTypes(club: ParentClub | null): { value: MemberType; label: string }[] {
   return Object.values(asRecords<RegistrationType>(club?.RegistrationTypes))
     .filter(({ IsShow }) => IsShow === true)

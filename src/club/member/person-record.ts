@@ -1,18 +1,17 @@
 /**
- * How a person came to the club. A member and a non-member both lie under a venue and differ in
- * `IsEnable`; school and holiday-camp members lie directly under the parent club.
+ * How a person joined the club. Members and non-members are both stored under a venue, and
+ * `IsEnable` tells them apart. School and holiday-camp members are stored under the parent club.
  */
 export type PersonKind = 'member' | 'school member' | 'holiday-camp member';
 
 export interface PersonKeys {
   readonly kind: PersonKind;
   readonly parentClubKey: string;
-  /** Empty for school and holiday-camp members; an empty segment drops out of a path. */
+  /** Empty for school and holiday-camp members. Database paths ignore empty segments. */
   readonly clubKey: string;
   readonly memberKey: string;
 }
 
-/** A person, adult or child. */
 export interface Person {
   FirstName: string;
   MiddleName?: string;
@@ -36,7 +35,7 @@ export interface Person {
   PromoEmailAllowed?: boolean;
   NotificationEmailAllowed?: boolean;
   IsActive?: boolean;
-  /** On a person under a venue: a club member, not a non-member. It hides nothing there. */
+  /** At a venue, true means a club member and false a non-member. Neither disables the account. */
   IsEnable?: boolean;
   IsSchoolMember?: boolean;
   IsHolidayCampMember?: boolean;
@@ -48,13 +47,13 @@ export interface Person {
   /** 1 club member, 2 school member, 3 holiday-camp member; missing means 1. */
   SignedUpType?: number;
   SignUpUnder?: number;
-  /** Key of the parent's record, on a child. */
+  /** Only on a child: the key of the parent's record. */
   ParentKey?: string;
   /** Copies of the children's records. */
   FamilyMember?: Record<string, Person>;
-  /** False once the person has been asked to add the family. */
+  /** False once the person has been asked to add their family. */
   HasFirstTimeLoggodOn?: boolean;
-  /** The person's customer at the club's card account, which the platform notes. */
+  /** The person's customer id at the club's card account. The platform writes it. */
   StripeMemberID?: { readonly ID?: string };
   TermsAndConditions?: Record<string, TermsAgreement>;
 }
@@ -67,7 +66,7 @@ export interface TermsAgreement {
   LegalNotificationText?: string;
 }
 
-/** The node that holds the records of a person and of the person's children. */
+/** The database node with the records of the person and their children. */
 export function memberRoot({ kind, parentClubKey, clubKey }: PersonKeys): string {
   switch (kind) {
     case 'member':
@@ -83,7 +82,6 @@ export function personPath(person: PersonKeys, memberKey = person.memberKey): st
   return `${memberRoot(person)}/${memberKey}`;
 }
 
-/** Where the push tokens of the person's phones lie. */
 export function deviceTokensPath({ parentClubKey, clubKey, memberKey }: PersonKeys): string {
   return `DeviceToken/Member/${parentClubKey}/${clubKey}/${memberKey}/Token`;
 }

@@ -3,15 +3,14 @@ import { PhoneStorage } from '../../phone/storage.ts';
 import type { StoredUser } from './account/login-record.ts';
 import type { PersonKeys, PersonKind } from './person-record.ts';
 
-/** The person who uses the app, and the keys under which their records lie. */
 export interface SignedInPerson extends PersonKeys {
   readonly name: string;
   readonly email: string;
 }
 
 /**
- * Who is signed in. That stands in the phone's storage alone, without an expiry; the start page
- * reads it before any page opens.
+ * Who is signed in on this phone. This is stored on the phone only, and never expires. The start
+ * page calls `restore` before any other page opens.
  */
 @Injectable({ providedIn: 'root' })
 export class SignedInMember {
@@ -21,7 +20,7 @@ export class SignedInMember {
   readonly user = this.stored.asReadonly();
   readonly person = computed(() => signedInPerson(this.stored()));
 
-  /** Reads the phone's storage. Gives whether a member is signed in. */
+  /** Reads the phone's storage. True if a member is signed in. */
   async restore(): Promise<boolean> {
     const [isLogin, userObj] = await Promise.all([
       this.storage.get<boolean>('isLogin'),
@@ -32,13 +31,13 @@ export class SignedInMember {
     return user !== undefined;
   }
 
-  /** Stores the signed-in person. Their password never stays on the phone. */
+  /** Stores the signed-in person, without the password. */
   async remember(user: StoredUser & { Password?: string }): Promise<void> {
-    const { Password: _, ...kept } = user;
+    const { Password: _, ...withoutPassword } = user;
     await this.storage.set('isLogin', true);
-    await this.storage.set('UserKey', JSON.stringify(kept.$key));
-    await this.storage.set('userObj', JSON.stringify(kept));
-    this.stored.set(kept);
+    await this.storage.set('UserKey', JSON.stringify(withoutPassword.$key));
+    await this.storage.set('userObj', JSON.stringify(withoutPassword));
+    this.stored.set(withoutPassword);
   }
 
   async forget(): Promise<void> {
@@ -76,8 +75,8 @@ function signedInPerson(user: StoredUser | undefined): SignedInPerson | undefine
 }
 
 export function personKind(
-  marks: Pick<StoredUser, 'IsSchoolMember' | 'IsHolidayCampMember'>,
+  flags: Pick<StoredUser, 'IsSchoolMember' | 'IsHolidayCampMember'>,
 ): PersonKind {
-  if (marks.IsHolidayCampMember === true) return 'holiday-camp member';
-  return marks.IsSchoolMember === true ? 'school member' : 'member';
+  if (flags.IsHolidayCampMember === true) return 'holiday-camp member';
+  return flags.IsSchoolMember === true ? 'school member' : 'member';
 }

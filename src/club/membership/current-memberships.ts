@@ -15,13 +15,13 @@ import {
   type SubscribedMonths,
 } from './membership-record.ts';
 
-/** What the platform says of a membership. */
+/** A membership as the platform's service returns it. */
 export type ReportedMembership = MembershipAssigned & {
   readonly MembershipAssignedKey: string;
   readonly subsDetail?: { readonly subsOn?: boolean };
 };
 
-/** The members with what the platform says that each of them holds now, and together with whom. */
+/** Adds to each member their current membership and the group that shares it. */
 export function withMemberships(
   members: readonly MemberWithMembership[],
   info: MembershipInfo<ReportedMembership>,
@@ -49,7 +49,7 @@ function holderOf(member: MemberWithMembership, reported: ReportedMembership): M
   return { ...member, membership, isSubsCreated, showPending: isSubsCreated };
 }
 
-/** A record of a membership as pages show it and hand it on. */
+/** Formats a membership record for the pages: its dates become text. */
 export function currentMembership(
   { Subscriptions, Validity, ...record }: MembershipAssigned,
   MembershipAssignedKey: string,
@@ -73,22 +73,22 @@ function namedMonths(months: SubscribedMonths | undefined): NamedMonths {
   );
 }
 
-/** Whether the member has still to pay, and no card does so by itself. */
+/** False if a card already pays for the membership every month. */
 export function isUnpaid({ membership, isSubsCreated }: MemberWithMembership): boolean {
   return membership !== undefined && !isPaid(membership) && !isSubsCreated;
 }
 
 /**
- * All of the family who hold the membership together with this member. Each comes with their own
- * record of it, also where that isn't the first one that they hold.
+ * Everyone in the family who shares this membership, including the holder. Each has the key of
+ * their own record of it, even if they also have another membership.
  */
 export function holdersInGroup(holder: MembershipHolder): MembershipHolder[] {
-  const others = (holder.primaryMembershipGroup ?? []).flatMap(
+  const inFamily = (holder.primaryMembershipGroup ?? []).flatMap(
     ({ memberDetails, membershipAssignKey }) =>
       memberDetails ? { memberDetails, membershipAssignKey } : [],
   );
-  if (!others.length) return [holder];
-  return others.map(({ memberDetails, membershipAssignKey }) => {
+  if (!inFamily.length) return [holder];
+  return inFamily.map(({ memberDetails, membershipAssignKey }) => {
     if (memberDetails.MemberKey === holder.MemberKey) return holder;
     const { membership } = memberDetails;
     return membership?.MembershipAssignedKey === membershipAssignKey

@@ -4,34 +4,32 @@ import type { Person } from '../member/person-record.ts';
 import type { MembershipAssigned, MembershipMonth } from './membership-record.ts';
 import type { MembershipSetupEntry } from './membership-setup.ts';
 
-/** One of the family as the membership pages hand them on, with the membership that they hold now. */
+/** A family member with their current membership. The membership pages pass this on. */
 export interface MemberWithMembership extends Omit<Person, 'Password' | 'FamilyMember'> {
   /** Key of the person's own record. */
   MemberKey: string;
   key: string;
-  /** First, middle and last name with a blank between them, also where there is no middle name. */
+  /** Without a middle name, there are two spaces: "Sam  Hartley". */
   DisplayName: string;
   IsSelect: boolean;
   membership?: CurrentMembership;
-  /** All who were given the membership together. */
+  /** Everyone who shares the membership. */
   primaryMembershipGroup?: readonly GroupMember[];
-  /** A card pays the membership month by month. */
+  /** True if a card pays for the membership every month. */
   isSubsCreated?: boolean;
   showPending?: boolean;
-  /** The type of the membership, once a page has asked for it. */
+  /** The membership's type. Undefined until a page has loaded it. */
   Setup?: MembershipSetupEntry;
 }
 
-/** Whoever holds a membership. */
 export type MembershipHolder = MemberWithMembership & {
   readonly membership: CurrentMembership;
 };
 
-/** A membership as pages show it and hand it on. */
+/** A membership as the pages show it, with its dates as text. */
 export interface CurrentMembership extends Partial<
   Omit<MembershipAssigned, 'Validity' | 'Subscriptions'>
 > {
-  /** Key of the record. */
   readonly MembershipAssignedKey: string;
   /** "31 Mar 2027" */
   readonly Validity?: string;
@@ -39,7 +37,7 @@ export interface CurrentMembership extends Partial<
   readonly Subscriptions?: { readonly SubscriptionDetails?: NamedMonths };
 }
 
-/** The months of a monthly membership, each with its key and its name: "Mar-2027". */
+/** The months of a monthly membership, by their keys. `Date` is "Mar-2027". */
 export type NamedMonths = Readonly<
   Record<string, MembershipMonth & { readonly Key: string; readonly Date?: string }>
 >;
@@ -48,20 +46,20 @@ export interface GroupMember {
   readonly memberKey: string;
   /** Key of this member's own record of the membership. */
   readonly membershipAssignKey: string;
-  /** None for somebody who isn't of this family. */
+  /** Undefined for someone outside this family. */
   readonly memberDetails?: MemberWithMembership;
 }
 
-/** Somebody whom a monthly membership is chosen or paid for. */
+/** A member who is getting or paying for a monthly membership. */
 export interface SelectedMember {
   readonly memberkey: string;
-  /** Empty as long as it is only chosen. */
+  /** Empty until the membership has been assigned. */
   readonly membershipAssignedKey: string;
 }
 
 /**
- * The signed-in person, then the children, as new records: the pages below still show the old ones.
- * Mails about a child go to the parent.
+ * The signed-in member, then the children. Emails about a child go to the parent. Returns copies,
+ * because earlier pages still show the original records.
  */
 export function membersOf(self: Household | undefined): MemberWithMembership[] {
   if (!self?.$key) return [];

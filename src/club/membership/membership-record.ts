@@ -1,24 +1,23 @@
 import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
 
-/** The venue whose memberships are meant. */
 export type VenueKeys = Pick<PersonKeys, 'parentClubKey' | 'clubKey'>;
 
-/** In the order in which they are offered. The records spell them so. */
+/** In display order, spelt as in the records. */
 export const membershipPaymentOptions = ['Monthly', 'Quaterly', 'Yearly'] as const;
 
 export type PaymentOption = (typeof membershipPaymentOptions)[number];
 
-/** The months of a monthly membership by epoch milliseconds that fall in them. */
+/** The months of a monthly membership. Each key is a time in that month, in epoch milliseconds. */
 export type SubscribedMonths = Readonly<Record<string, MembershipMonth>>;
 
 export interface MembershipMonth {
   readonly IsPaid?: boolean;
-  /** "N/A" as long as nothing was paid. */
+  /** "N/A" until the month has been paid. */
   readonly TransactionDate?: string | number;
 }
 
-/** One membership of one member. The platform's services keep its payments up to date. */
+/** One member's membership. The platform's services record its payments here. */
 export interface MembershipAssigned {
   DisplayName: string;
   MembershipName: string;
@@ -35,11 +34,11 @@ export interface MembershipAssigned {
   /** When it ends, in epoch milliseconds. */
   Validity: number;
   IsRenewed: 'NotRenewed' | 'RenewedPending' | 'RenewedPaid';
-  /** On a monthly one that was cancelled, whatever it holds. */
+  /** Only set on a cancelled monthly membership. Any value means cancelled, even `false`. */
   IsCancelled?: unknown;
-  /** On a monthly one. */
+  /** Only for monthly memberships. */
   Subscriptions?: { SubscriptionDetails?: SubscribedMonths };
-  /** The same on all that were chosen together. */
+  /** The same for everyone who shares the membership. */
   primaryMembershipKey: number;
   CreationDate: number;
   Updationdate: number;
@@ -52,13 +51,12 @@ export interface MembershipAssigned {
   PhoneNumber?: string;
 }
 
-/** A membership with the keys that its record lies under. */
+/** A membership with the keys of its member and its record. */
 export interface HeldMembership extends MembershipAssigned {
   MemberKey: string;
   Key: string;
 }
 
-/** The venue that a member or a purchase belongs to. */
 export function venueOf({
   ParentClubKey = '',
   ClubKey = '',

@@ -6,15 +6,15 @@ import {
   type VenueKeys,
 } from './membership-record.ts';
 
-/** What memberships a venue sells, and for how long. Its administrators write it. */
+/** The memberships that a venue sells, as its administrators set them up. */
 export interface MembershipSetup {
-  /** Whether members are asked to keep a card for recurring payments. */
+  /** Whether members are asked to save a card for recurring payments. */
   AddCard?: boolean;
   Setup?: Record<string, MembershipType>;
-  /** The words that make up the full name of a type. */
+  /** The labels that make up a type's full name. */
   Options?: Record<string, Record<string, { readonly Label?: string }>>;
   MembershipYear?: Record<string, MembershipYear>;
-  /** How long before the end a renewal is offered; the first entry counts. */
+  /** How many days before the end a renewal is offered. Only the first entry counts. */
   MembershipRenewal?: Record<string, { NoOfDays: number; Popup: boolean }>;
 }
 
@@ -22,7 +22,7 @@ export interface MembershipType {
   Name: string;
   IsActive: boolean;
   PaymentOptions?: Partial<Record<PaymentOption, MembershipPrice>>;
-  /** Keys of the words in `Options`. */
+  /** Keys of labels in `Options`. */
   Tier1?: string;
   Tier2?: string;
   Tier3?: string;
@@ -31,7 +31,7 @@ export interface MembershipType {
 
 interface MembershipPrice {
   IsActive: boolean;
-  /** 0 where the type isn't sold this way. */
+  /** 0 if the type isn't sold with this payment option. */
   Price: Amount;
   DiscountAbsolute?: Amount;
   DiscountPercentage?: Amount;
@@ -46,24 +46,24 @@ export interface MembershipYear {
   Disclaimer?: string;
 }
 
-/** A type that is on sale, as pages and services hand it on. */
+/** A membership type on sale, as the pages and the platform's services use it. */
 export interface MembershipSetupEntry extends MembershipEnd {
   readonly SetupKey: string;
   readonly Name: string;
   /** "Family-All sports" */
   readonly SetupName?: string;
   readonly TimePayments: readonly TimePayment[];
-  /** The first one's fees and disclaimer count. */
+  /** Only the first entry's fees and disclaimer count. */
   readonly MembershipYear?: readonly MembershipYear[];
-  /** How many members one choice must include, and how many it may. */
+  /** The fewest and the most members who can share the membership. */
   readonly MinNoOfMember?: number | string;
   readonly MaxNoOfMember?: number | string;
   readonly Description?: Readonly<Record<string, DescriptionSection>>;
-  /** Whose payment methods it takes; "_blank" for a type that belongs to no activity. */
+  /** The activity whose payment methods apply. "_blank" if the type has no activity. */
   readonly ActivityCode?: string;
 }
 
-/** A way to pay for a type, with its price and what the venue takes off. */
+/** A payment option of a type, with its price and discounts. */
 export interface TimePayment {
   readonly Label: PaymentOption;
   readonly Value: Amount;
@@ -77,10 +77,10 @@ export interface DescriptionSection {
   readonly desc?: string;
 }
 
-/** When memberships end, in the words that the membership pages and services use. */
+/** When memberships end, in the terms that the pages and the platform's services use. */
 export interface MembershipEnd {
   readonly OptionName?: string;
-  /** The last month of the club's year: "Mar". Otherwise for people to read. */
+  /** For a financial year, its last month: "Mar". Otherwise a text for members: "12 months". */
   readonly CreatedDate?: string;
 }
 
@@ -88,7 +88,7 @@ export function membershipSetupPath({ parentClubKey, clubKey }: VenueKeys): stri
   return `Membership/MembershipSetup/${parentClubKey}/${clubKey}`;
 }
 
-/** The types on sale, in the order of their keys. */
+/** Sorted by key, as the database returns them. */
 export function typesOnSale(setup: MembershipSetup): MembershipSetupEntry[] {
   const types = Object.entries(asRecords<MembershipType>(setup.Setup));
   return types
@@ -114,14 +114,13 @@ function timePayments(type: MembershipType): TimePayment[] {
 }
 
 function fullTypeName({ Tier1, Tier2, Tier3, Tier4 }: MembershipType, setup: MembershipSetup) {
-  const words = Object.assign({}, ...Object.values(asRecords(setup.Options))) as Partial<
+  const options = Object.assign({}, ...Object.values(asRecords(setup.Options))) as Partial<
     Record<string, { readonly Label?: string }>
   >;
-  const labels = [Tier1, Tier2, Tier3, Tier4].map((tier) => asText(words[tier ?? '']?.Label));
+  const labels = [Tier1, Tier2, Tier3, Tier4].map((tier) => asText(options[tier ?? '']?.Label));
   return labels.filter(Boolean).join('-');
 }
 
-/** When the venue's memberships end. */
 export function membershipEnd({ MembershipYear }: MembershipSetup): MembershipEnd {
   const years = Object.values(asRecords<MembershipYear>(MembershipYear));
   const year = years.findLast(({ IsActive }) => IsActive === true);
@@ -137,7 +136,7 @@ export function membershipEnd({ MembershipYear }: MembershipSetup): MembershipEn
   }
 }
 
-/** The price of a type for one way of paying; none where it isn't sold that way. */
+/** Undefined if the type isn't sold with this payment option. */
 export function membershipPrice(
   type: MembershipType,
   option: PaymentOption,

@@ -23,19 +23,18 @@ import {
 } from './membership-setup.ts';
 
 export interface FamilyMemberships {
-  /** The active ones, sorted by the members' keys. */
+  /** The active memberships, sorted by member key. */
   readonly held: readonly HeldMembership[];
   readonly setup: MembershipSetup;
 }
 
-/** The memberships of a family, for all pages that need them. Who has no venue has none. */
 @Injectable({ providedIn: 'root' })
 export class Memberships {
   private readonly firebase = inject(FirebaseService);
   private readonly nest = inject(NestMembership);
   private readonly node = inject(NodeService);
 
-  /** What the family holds and its venue sells, as the records change. */
+  /** Emits again when a record changes. Never emits for a family without a venue. */
   ofFamily(venue: VenueKeys, memberKeys: readonly string[]): Observable<FamilyMemberships> {
     if (!venue.parentClubKey || !venue.clubKey || !memberKeys.length) return EMPTY;
     return combineLatest({
@@ -49,61 +48,61 @@ export class Memberships {
   }
 
   /**
-   * The members with what the platform says that each of them holds now, asked once. It fails where
-   * the platform doesn't say it: nobody may seem to hold nothing then, and choose a second one.
+   * Adds each member's current membership. Emits once. Fails if the platform doesn't return the
+   * memberships. Otherwise members would seem to have none, and could buy a second one.
    */
   current(members: readonly MemberWithMembership[]): Observable<MemberWithMembership[]> {
     const [{ ParentClubKey = '', ClubKey = '' } = {}] = members;
     if (!ParentClubKey || !ClubKey) return of([...members]);
     const keys = members.map(({ MemberKey }) => MemberKey);
     return defer(async () => {
-      const answer = await this.nest.info<ReportedMembership>(keys, {
+      const response = await this.nest.info<ReportedMembership>(keys, {
         clubKey: ClubKey,
         parentClubKey: ParentClubKey,
       });
-      if (!answer?.data || Number(answer.status) !== 200) {
-        throw new Error(`The memberships are not known: ${answer?.message}`);
+      if (!response?.data || Number(response.status) !== 200) {
+        throw new Error(`Couldn't load the memberships: ${response?.message}`);
       }
-      return withMemberships(members, answer.data);
+      return withMemberships(members, response.data);
     });
   }
 
-  /** What the venue sells, asked once. */
+  /** Emits once. */
   typesOnSale(venue: VenueKeys): Observable<readonly MembershipSetupEntry[]> {
     return defer(async () => {
-      const answer = await this.node.membershipTypes<MembershipSetupEntry>(venue);
-      return answer?.eachMembershipDetails ?? [];
+      const response = await this.node.membershipTypes<MembershipSetupEntry>(venue);
+      return response?.eachMembershipDetails ?? [];
     });
   }
 
-  /** The type of a membership, also where it isn't sold any more; none where it is not known. */
+  /** Emits once. Also finds types that are no longer on sale. Undefined if the type is unknown. */
   typeOf(venue: VenueKeys, setupKey: string): Observable<MembershipSetupEntry | undefined> {
     return defer(async () => {
-      const answer = await this.node.membershipTypes<MembershipSetupEntry>(venue, setupKey);
-      const type = answer?.particularMembership;
+      const response = await this.node.membershipTypes<MembershipSetupEntry>(venue, setupKey);
+      const type = response?.particularMembership;
       return type && { ...type, ActivityCode: type.ActivityCode || '_blank' };
     });
   }
 
-  /** The venue's ways to pay for memberships of an activity, or of none ("_blank"), asked once. */
+  /** The venue's payment methods for an activity's memberships. "_blank" means no activity. */
   gateways(activityCode: string, venue: VenueKeys): Observable<readonly MembershipGateway[]> {
     return defer(async () => {
-      const answer = await this.nest.gateways<MembershipGateway>(activityCode, venue);
-      return Number(answer?.status) === 200 ? (answer?.data ?? []) : [];
+      const response = await this.nest.gateways<MembershipGateway>(activityCode, venue);
+      return Number(response?.status) === 200 ? (response?.data ?? []) : [];
     });
   }
 
-  /** What a card would pay for a monthly membership, at once and later, asked once. */
+  /** What a card would pay for a monthly membership, now and each month. */
   monthlyAmounts(holder: MembershipHolder): Observable<MonthlyMembershipAmounts | null> {
     const { clubKey, parentClubKey } = venueOf(holder);
     return defer(async () => {
-      const answer = await this.nest.monthlyAmounts({
+      const response = await this.nest.monthlyAmounts({
         membershipAssignedKey: holder.membership.MembershipAssignedKey,
         memberKey: holder.MemberKey,
         clubKey,
         parentClubKey,
       });
-      return answer?.data ?? null;
+      return response?.data ?? null;
     });
   }
 

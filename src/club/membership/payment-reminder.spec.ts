@@ -8,40 +8,44 @@ const monthly: PayableMembership = {
   Subscriptions: { SubscriptionDetails: { '1803859200000': { IsPaid: false } } },
 };
 
-it.each<{ when: string; membership: PayableMembership; asks: boolean }>([
-  { when: 'a year is unpaid', membership: yearly, asks: true },
-  { when: 'a service wrote "false"', membership: { ...yearly, IsPaid: 'false' }, asks: true },
-  { when: 'a year is paid', membership: { ...yearly, IsPaid: true }, asks: false },
-  { when: 'an unpaid year is over', membership: { ...yearly, IsActive: false }, asks: false },
-  { when: 'no month is paid yet', membership: monthly, asks: true },
+it.each<{ when: string; membership: PayableMembership; isNeeded: boolean }>([
+  { when: 'a year is unpaid', membership: yearly, isNeeded: true },
+  {
+    when: 'IsPaid is the text "false"',
+    membership: { ...yearly, IsPaid: 'false' },
+    isNeeded: true,
+  },
+  { when: 'a year is paid', membership: { ...yearly, IsPaid: true }, isNeeded: false },
+  { when: 'an unpaid year has ended', membership: { ...yearly, IsActive: false }, isNeeded: false },
+  { when: 'no month has been paid yet', membership: monthly, isNeeded: true },
   {
     when: 'the subscription has no months yet',
     membership: { ...monthly, Subscriptions: {} },
-    asks: true,
+    isNeeded: true,
   },
   {
-    when: 'one of the months is paid',
+    when: 'one of the months has been paid',
     membership: {
       ...monthly,
       Subscriptions: { SubscriptionDetails: { a: { IsPaid: false }, b: { IsPaid: true } } },
     },
-    asks: false,
+    isNeeded: false,
   },
   {
     when: 'there is no subscription',
     membership: { ...monthly, Subscriptions: undefined },
-    asks: false,
+    isNeeded: false,
   },
   {
     when: 'the subscription was cancelled',
     membership: { ...monthly, IsCancelled: false },
-    asks: false,
+    isNeeded: false,
   },
   {
     when: 'a quarter is unpaid',
     membership: { ...yearly, PaymentOptions: 'Quaterly' },
-    asks: false,
+    isNeeded: false,
   },
-])('asks for payment: $asks, when $when', ({ membership, asks }) => {
-  expect(needsPaymentReminder(membership)).toBe(asks);
+])('a reminder is needed when $when: $isNeeded', ({ membership, isNeeded }) => {
+  expect(needsPaymentReminder(membership)).toBe(isNeeded);
 });

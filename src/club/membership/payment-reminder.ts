@@ -5,16 +5,15 @@ export type PayableMembership = Pick<
   'IsActive' | 'IsPaid' | 'PaymentOptions' | 'Subscriptions' | 'IsCancelled'
 >;
 
-/** Whether the member is to be reminded of paying for this membership. */
 export function needsPaymentReminder(membership: PayableMembership): boolean {
   if (membership.IsActive !== true || isPaid(membership)) return false;
   return (
     membership.PaymentOptions === 'Yearly' ||
-    (membership.PaymentOptions === 'Monthly' && awaitsFirstMonth(membership))
+    (membership.PaymentOptions === 'Monthly' && hasNoPaidMonth(membership))
   );
 }
 
-function awaitsFirstMonth({ Subscriptions, IsCancelled }: PayableMembership): boolean {
+function hasNoPaidMonth({ Subscriptions, IsCancelled }: PayableMembership): boolean {
   if (!Subscriptions || IsCancelled !== undefined) return false;
   return !Object.values(Subscriptions.SubscriptionDetails ?? {}).some(isPaid);
 }

@@ -27,7 +27,7 @@ const setup: MembershipSetup = {
   MembershipRenewal: { a: { NoOfDays: 30, Popup: true }, b: { NoOfDays: 90, Popup: true } },
 };
 
-/** Ends on a day of January, late in the evening of the phone's own time. */
+/** Ends on this day of January, late in the evening in the phone's time zone. */
 function endsOn(day: number, changes: Partial<HeldMembership> = {}): HeldMembership {
   return {
     MemberKey: 'sam',
@@ -46,57 +46,77 @@ it.each<{
   when: string;
   membership: HeldMembership;
   club?: Partial<MembershipSetup>;
-  renews?: boolean;
-  ends?: boolean;
+  is: 'renewable' | 'ending' | 'neither renewable nor ending';
 }>([
-  { when: 'it ends tomorrow', membership: endsOn(2), renews: true },
-  { when: 'it ends on the last day of the notice', membership: endsOn(31), renews: true },
-  { when: 'it ends a day later', membership: endsOn(32) },
-  { when: 'it ends today', membership: endsOn(1), ends: true },
-  { when: 'it ended yesterday', membership: endsOn(0) },
-  { when: 'it is not paid', membership: endsOn(7, { IsPaid: false }) },
+  { when: 'it ends tomorrow', membership: endsOn(2), is: 'renewable' },
+  { when: 'it ends in 30 days', membership: endsOn(31), is: 'renewable' },
+  { when: 'it ends in 31 days', membership: endsOn(32), is: 'neither renewable nor ending' },
+  { when: 'it ends today', membership: endsOn(1), is: 'ending' },
+  { when: 'it ended yesterday', membership: endsOn(0), is: 'neither renewable nor ending' },
   {
-    when: 'its renewal waits for payment',
-    membership: endsOn(7, { IsRenewed: 'RenewedPending' }),
-    renews: true,
+    when: 'it is unpaid',
+    membership: endsOn(7, { IsPaid: false }),
+    is: 'neither renewable nor ending',
   },
-  { when: 'it is renewed', membership: endsOn(7, { IsRenewed: 'RenewedPaid' }) },
-  { when: 'its type is no longer sold', membership: endsOn(7, { SetupKey: 'withdrawn' }) },
-  { when: 'it has no end', membership: endsOn(7, { Validity: undefined }) },
   {
-    when: 'the venue shows no prompt',
+    when: 'its renewal is unpaid',
+    membership: endsOn(7, { IsRenewed: 'RenewedPending' }),
+    is: 'renewable',
+  },
+  {
+    when: 'it has been renewed',
+    membership: endsOn(7, { IsRenewed: 'RenewedPaid' }),
+    is: 'neither renewable nor ending',
+  },
+  {
+    when: 'its type is no longer sold',
+    membership: endsOn(7, { SetupKey: 'withdrawn' }),
+    is: 'neither renewable nor ending',
+  },
+  {
+    when: 'it has no end date',
+    membership: endsOn(7, { Validity: undefined }),
+    is: 'neither renewable nor ending',
+  },
+  {
+    when: 'the venue has switched the prompt off',
     membership: endsOn(7),
     club: { MembershipRenewal: { a: { NoOfDays: 30, Popup: false } } },
+    is: 'neither renewable nor ending',
   },
   {
-    when: 'the venue has no notice and it ends today',
+    when: 'it ends today and the venue offers no renewals',
     membership: endsOn(1),
     club: { MembershipRenewal: undefined },
-    ends: true,
+    is: 'ending',
   },
-])('renewal $renews, end $ends, when $when', ({ membership, club, renews, ends }) => {
+])('a membership is $is when $when', ({ membership, club, is }) => {
   const { toRenew, ending } = expiringMemberships(
     [membership],
     { ...setup, ...club },
     '2027-01-01',
   );
-  expect({ renews: toRenew.length, ends: ending.length }).toEqual({
-    renews: renews ? 1 : 0,
-    ends: ends ? 1 : 0,
+  expect({ toRenew: toRenew.length, ending: ending.length }).toEqual({
+    toRenew: is === 'renewable' ? 1 : 0,
+    ending: is === 'ending' ? 1 : 0,
   });
 });
 
 it.each([
-  { membership: endsOn(7), needed: false, what: 'a paid one that ends in a week' },
-  { membership: endsOn(1), needed: false, what: 'one that ends today' },
-  { membership: endsOn(0), needed: false, what: 'one that nobody has ended' },
-  { membership: endsOn(60), needed: true, what: 'one that lasts' },
-  { membership: endsOn(7, { IsPaid: false }), needed: true, what: 'one that is still to be paid' },
-])('$what goes on: $needed', ({ membership, needed }) => {
-  expect(isOngoing(membership, setup, '2027-01-01')).toBe(needed);
+  { when: 'it is paid and ends in a week', membership: endsOn(7), ongoing: false },
+  { when: 'it ends today', membership: endsOn(1), ongoing: false },
+  { when: 'it has ended but is still marked active', membership: endsOn(0), ongoing: false },
+  { when: 'it ends in two months', membership: endsOn(60), ongoing: true },
+  {
+    when: 'it is unpaid and ends in a week',
+    membership: endsOn(7, { IsPaid: false }),
+    ongoing: true,
+  },
+])('a membership is ongoing when $when: $ongoing', ({ membership, ongoing }) => {
+  expect(isOngoing(membership, setup, '2027-01-01')).toBe(ongoing);
 });
 
-it('offers a renewal at what the type costs now, if it is still sold that way', () => {
+it('offers a renewal at the current price, if the payment option is still available', () => {
   const held = [endsOn(7), endsOn(7, { PaymentOptions: 'Monthly' })];
   const terms = { Name: 'Adult', OptionName: 'finish at that month', CreatedDate: '12 months' };
   expect(expiringMemberships(held, setup, '2027-01-01').toRenew).toEqual([

@@ -3,7 +3,7 @@ import type { Amount } from '../money/money.ts';
 import { type HeldMembership, isPaid, type MembershipAssigned } from './membership-record.ts';
 import { membershipEnd, membershipPrice, type MembershipSetup } from './membership-setup.ts';
 
-/** A membership to renew, with what its type costs now. */
+/** A membership that can be renewed, with its type's current price. */
 export interface Renewal extends HeldMembership {
   Name: string;
   OptionName?: string;
@@ -14,13 +14,13 @@ export interface Renewal extends HeldMembership {
 }
 
 interface MembershipEnds {
-  /** Paid memberships that end within the time in which the venue offers a renewal. */
+  /** Paid memberships that end soon enough for the venue to offer a renewal. */
   readonly toRenew: Renewal[];
   /** Paid memberships whose last day is today. */
   readonly ending: HeldMembership[];
 }
 
-/** Whether its member needs no other one yet. */
+/** True if the membership is active and can't be renewed yet. It can't be replaced then either. */
 export function isOngoing(
   membership: MembershipAssigned,
   setup: MembershipSetup,
@@ -35,7 +35,7 @@ export function isOngoing(
   return !isOver && !toRenew.length;
 }
 
-/** Looks at active memberships, in the order of the venue's types. */
+/** Expects active memberships. The results are in the order of the venue's types. */
 export function expiringMemberships(
   held: readonly HeldMembership[],
   setup: MembershipSetup,

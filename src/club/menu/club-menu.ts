@@ -8,7 +8,7 @@ import { CommonService } from '../../services/common-service.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import { isLayoutRow, menuEntry, tabConfigPath, type TabConfigRow } from './tab-config.ts';
 
-/** The menu that the club's administrators have set up: the tabs and the entries of the menu grids. */
+/** The club's menu, as its administrators have set it up: the tabs and the menu grids. */
 @Injectable({ providedIn: 'root' })
 export class ClubMenu {
   private readonly firebase = inject(FirebaseService);
@@ -17,7 +17,7 @@ export class ClubMenu {
   private readonly shared = inject(SharedServices);
   private readonly events = inject(AppEvents);
 
-  /** The menu list as it is now, in its order. */
+  /** The current menu list, in order. */
   readonly entries = toSignal(
     this.events.on('menu:updated').pipe(
       startWith(undefined),
@@ -27,8 +27,8 @@ export class ClubMenu {
   );
 
   /**
-   * Keeps the menu list as the club has it, beginning with that of the last start. Emits after each
-   * rebuild; a club without rows is waited for.
+   * Keeps the menu list up to date. It starts with the list from the last start of the app. Emits
+   * after each update. Ignores a menu without rows.
    */
   keepCurrent(parentClubKey: string): Observable<void> {
     return this.firebase
@@ -45,7 +45,7 @@ export class ClubMenu {
   }
 
   private updateMenu(rows: readonly TabConfigRow[]): void {
-    // The club's layout row is not applied: the app always shows tabs.
+    // The layout row has no effect: the app always shows tabs.
     if (rows.some(isLayoutRow)) this.shared.setScrollableTabView(true);
     const entries = rows.filter((row) => !isLayoutRow(row)).map(menuEntry);
     this.shared.setMenu(null);

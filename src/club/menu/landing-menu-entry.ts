@@ -1,9 +1,9 @@
 /** An entry of the menu on the club's landing page. */
 export interface LandingMenuEntry {
-  /** Registry name of the page that it opens; empty for a web address. */
+  /** Name of the page to open, as in the page registry. Empty if the entry opens a web page. */
   Component?: string;
   DisplayName?: string;
-  /** Address of its icon. */
+  /** URL of its icon. */
   ImagePath?: string;
   RedirectedUrl?: string;
   IsEnable?: boolean;
@@ -13,7 +13,7 @@ export function landingMenuPath(parentClubKey: string): string {
   return `Menu/Type2/${parentClubKey}`;
 }
 
-/** The page of the businesses around the club changes places with the first entry. */
+/** Swaps the entry for local businesses with the first entry. */
 export function businessesFirst<Entry extends LandingMenuEntry>(
   entries: readonly Entry[],
 ): Entry[] {
@@ -26,7 +26,10 @@ export function businessesFirst<Entry extends LandingMenuEntry>(
   return ordered;
 }
 
-/** The web address that an entry opens. Some hold the empty form of the administration's field. */
+/**
+ * The web page that an entry opens, if any. "http://www." comes from a field that the club's
+ * administrators left unfilled.
+ */
 export function webPageOf({ RedirectedUrl }: LandingMenuEntry): string | undefined {
   return RedirectedUrl === 'http://www.' ? undefined : RedirectedUrl || undefined;
 }

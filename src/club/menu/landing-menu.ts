@@ -7,7 +7,6 @@ import { businessesFirst, type LandingMenuEntry, landingMenuPath } from './landi
 
 const texts = { Component: asText, DisplayName: asText, ImagePath: asText, RedirectedUrl: asText };
 
-/** The menu of the club's landing page, as the club has set it up. */
 @Injectable({ providedIn: 'root' })
 export class LandingMenu {
   private readonly firebase = inject(FirebaseService);

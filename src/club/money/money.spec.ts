@@ -2,14 +2,18 @@ import { expect, it } from 'vitest';
 import { differenceText, moneyText, splitInProportion, totalText } from './money.ts';
 
 it.each([
-  { when: 'binary fractions would miss a penny', amounts: ['1.005', '0.10', 0.2], total: '1.31' },
   {
-    when: 'each amount is paid in whole pence',
+    when: 'floating-point numbers would lose a penny',
+    amounts: ['1.005', '0.10', 0.2],
+    total: '1.31',
+  },
+  {
+    when: 'each amount is rounded to whole pence',
     amounts: ['0.335', '0.335', '0.335'],
     total: '1.02',
   },
-  { when: 'one has no amount', amounts: ['5', undefined, null, '', 'free'], total: '5.00' },
-  { when: 'there is none', amounts: [], total: '0.00' },
+  { when: 'some are not amounts', amounts: ['5', undefined, null, '', 'free'], total: '5.00' },
+  { when: 'there are no amounts', amounts: [], total: '0.00' },
 ])('adds up to $total when $when', ({ amounts, total }) => {
   expect(totalText(amounts)).toBe(total);
 });
@@ -22,25 +26,40 @@ it.each([
   { typed: '€1,234,567.80', amount: '1234567.80' },
   { typed: '1.250,00', amount: undefined },
   { typed: '10 %', amount: undefined },
-])('reads $typed, as somebody has typed it, as $amount', ({ typed, amount }) => {
+])('reads "$typed" as $amount', ({ typed, amount }) => {
   expect(moneyText(typed)).toBe(amount);
 });
 
-it('takes an amount off another, or nothing', () => {
+it('subtracts an amount, or nothing if it is missing', () => {
   expect([differenceText('0.3', 0.1), differenceText(12, undefined)]).toEqual(['0.20', '12.00']);
 });
 
 it.each([
   {
-    when: 'the parts are alike',
+    when: 'the others are equal',
     amount: '180',
-    like: ['60', '60', 60],
+    others: ['60', '60', 60],
     shares: '60.00 60.00 60.00',
   },
-  { when: 'a penny is left', amount: '100', like: ['60', '60', '60'], shares: '33.33 33.33 33.34' },
-  { when: 'the first is twice the other', amount: '81.00', like: [60, 30], shares: '54.00 27.00' },
-  { when: 'there is one', amount: '75.6', like: ['80'], shares: '75.60' },
-  { when: 'nobody knows how', amount: '10', like: ['0', undefined], shares: '0.00 10.00' },
-])('shares $amount out as $shares when $when', ({ amount, like, shares }) => {
-  expect(splitInProportion(like, amount).join(' ')).toBe(shares);
+  {
+    when: 'a penny is left',
+    amount: '100',
+    others: ['60', '60', '60'],
+    shares: '33.33 33.33 33.34',
+  },
+  {
+    when: 'the first is twice as high as the second',
+    amount: '81.00',
+    others: [60, 30],
+    shares: '54.00 27.00',
+  },
+  { when: 'there is only one', amount: '75.6', others: ['80'], shares: '75.60' },
+  {
+    when: 'the others are zero or missing',
+    amount: '10',
+    others: ['0', undefined],
+    shares: '0.00 10.00',
+  },
+])('splits $amount into $shares when $when', ({ amount, others, shares }) => {
+  expect(splitInProportion(others, amount).join(' ')).toBe(shares);
 });

@@ -1,9 +1,9 @@
 import Big from 'big.js';
 
-/** An amount as records hold it: a number or decimal text. */
+/** An amount in the club's records: a number, or text such as "12.50". */
 export type Amount = number | string | null | undefined;
 
-/** The exact decimal value, also of "£12" or "1,250.00"; none where the record holds no amount. */
+/** Also reads "£12" and "1,250.00". Undefined if it isn't an amount. */
 export function decimal(amount: Amount): Big | undefined {
   const text = normalisedAmount(amount);
   try {
@@ -14,8 +14,8 @@ export function decimal(amount: Amount): Big | undefined {
 }
 
 /**
- * The amount with as many decimals as its record has. People have typed some in the way they write
- * them: "£12" gives "12", and in "12,50" the comma stands before the pence.
+ * Removes currency signs and thousands separators, which people type into the records. Keeps the
+ * number of decimals: "£12" becomes "12", and "12,50" becomes "12.50".
  */
 export function normalisedAmount(amount: Amount): string {
   return String(amount ?? '')
@@ -25,31 +25,34 @@ export function normalisedAmount(amount: Amount): string {
     .replace(/,(?=\d\d?$)/, '.');
 }
 
-/** The form in which amounts are stored, sent and shown: "12.50". None where there is no amount. */
+/** Formats an amount for records, requests and the screen: "12.50". Undefined if it isn't one. */
 export function moneyText(amount: Amount | Big): string | undefined {
   return (amount instanceof Big ? amount : decimal(amount))?.toFixed(2);
 }
 
 /**
- * The sum as "12.50". Each amount counts as it is paid, with two decimals; one without an amount
- * counts as nothing.
+ * Rounds each amount to whole pence before adding it, because each is paid by itself. Missing
+ * amounts count as zero.
  */
 export function totalText(amounts: readonly Amount[]): string {
   return amounts.reduce((sum, amount) => sum.plus(moneyText(amount) ?? 0), new Big(0)).toFixed(2);
 }
 
-/** What is left, as "12.50". */
+/** Missing amounts count as zero. */
 export function differenceText(amount: Amount, taken: Amount): string {
   return (decimal(amount) ?? new Big(0)).minus(decimal(taken) ?? 0).toFixed(2);
 }
 
-/** An amount in equal parts that add up to it, as near as pennies allow. */
+/**
+ * Splits an amount into equal parts. Some are a penny higher if the amount can't be divided
+ * exactly.
+ */
 export function splitEvenly(amount: Amount, count: number): string[] {
   const upTo = (part: number) => moneyText(decimal(amount)?.times(part).div(count));
   return Array.from({ length: count }, (_, part) => differenceText(upTo(part + 1), upTo(part)));
 }
 
-/** An amount shared out as the others are to each other. The last share takes the odd penny. */
+/** Splits an amount in the same proportions as the others. The last share takes the odd penny. */
 export function splitInProportion(others: readonly Amount[], amount: Amount): string[] {
   const whole = decimal(totalText(others))!;
   const shares = others.slice(0, -1).map((other) => {
@@ -63,7 +66,7 @@ export function splitInProportion(others: readonly Amount[], amount: Amount): st
   return [...shares, differenceText(moneyText(amount), totalText(shares))];
 }
 
-/** The exact sum with as many decimals as it has: 3.3 of 1.1 and 2.2. */
+/** Adds without rounding: 1.1 and 2.2 are 3.3. */
 export function exactSum(amounts: readonly Amount[]): number {
   return amounts.reduce((sum, amount) => sum.plus(decimal(amount) ?? 0), new Big(0)).toNumber();
 }

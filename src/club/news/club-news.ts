@@ -6,24 +6,24 @@ import { type ClubVideo, type ListedVideo, readVideo, videosPath } from './club-
 import { type HeadlineMarks, headlineOf } from './headline.ts';
 import { type ListedNews, type NewsItem, readNews } from './news-item.ts';
 
-const activeOnes = { orderByChild: 'IsActive', equalTo: true };
+const activeOnly = { orderByChild: 'IsActive', equalTo: true };
 
 function newsPath(parentClubKey: string): string {
   return `News&Events/${parentClubKey}`;
 }
 
 /**
- * What the club tells its members. A headline is null where there is none; who shows one keeps it
- * until there is another.
+ * The club's news and videos. A headline is null until the club has one. If the club removes it,
+ * the last one stays until there is a new one.
  */
 @Injectable({ providedIn: 'root' })
 export class ClubNews {
   private readonly firebase = inject(FirebaseService);
 
-  /** All that is active, the oldest first. */
+  /** Active news, the oldest first. */
   active(parentClubKey: string): Observable<ListedNews[]> {
     return this.firebase
-      .getAllWithQuery<NewsItem>(newsPath(parentClubKey), activeOnes)
+      .getAllWithQuery<NewsItem>(newsPath(parentClubKey), activeOnly)
       .pipe(map((items) => items.map(readNews)));
   }
 
@@ -41,7 +41,7 @@ export class ClubNews {
     });
   }
 
-  /** All that there are, the oldest first. */
+  /** All videos, even inactive ones, the oldest first. */
   videos(parentClubKey: string): Observable<ListedVideo[]> {
     return this.firebase
       .getAll<ClubVideo>(videosPath(parentClubKey))
@@ -52,7 +52,7 @@ export class ClubNews {
     path: string,
     parsers: FieldParsers<Item>,
   ): Observable<Item | null> {
-    return this.firebase.getAllWithQuery<Item>(path, activeOnes).pipe(
+    return this.firebase.getAllWithQuery<Item>(path, activeOnly).pipe(
       map(headlineOf),
       scan((shown: Item | null, item) => (item ? parseRecord(item, parsers) : shown), null),
     );

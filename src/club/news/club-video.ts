@@ -5,7 +5,7 @@ import type { HeadlineMarks } from './headline.ts';
 /** A video that the club shows its members. */
 export interface ClubVideo extends HeadlineMarks {
   VideoTitle: string;
-  /** As the club has entered it: mostly of a page about the video. */
+  /** As the club entered it: usually a page with the video, not the player itself. */
   VideoURL?: string;
   VideoDescription?: string;
   /** Name of the activity that it belongs to. */
@@ -38,17 +38,17 @@ export function readVideo<Video extends ClubVideo>(video: Video): Video {
 
 interface VideoFeed {
   readonly headline: ListedVideo | undefined;
-  /** The latest changed first. Earlier headlines are not among them. */
+  /** Sorted by the latest change. Earlier headlines aren't included. */
   readonly others: readonly ListedVideo[];
 }
 
 export function videoFeed(videos: readonly ListedVideo[]): VideoFeed {
   const active = videos.filter(({ IsActive }) => IsActive === true);
-  const changed = ({ UpdatedDate }: ClubVideo) => Number(UpdatedDate) || 0;
+  const changedAt = ({ UpdatedDate }: ClubVideo) => Number(UpdatedDate) || 0;
   return {
     headline: active.findLast(({ IsHeadLine }) => IsHeadLine === true),
     others: active
       .filter(({ IsHeadLine }) => IsHeadLine !== true)
-      .sort((one, other) => changed(other) - changed(one)),
+      .sort((one, other) => changedAt(other) - changedAt(one)),
   };
 }

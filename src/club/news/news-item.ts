@@ -8,11 +8,10 @@ export interface NewsPicture {
   ImageDescription?: string;
 }
 
-/** Something that the club tells its members. */
 export interface NewsItem extends HeadlineMarks, NewsPicture {
   ImageTitle: string;
   CategoryName?: string;
-  /** Epoch milliseconds, or a moment as text. */
+  /** Epoch milliseconds, or a date as text. */
   Createddate?: number | string;
   ParentClubKey?: string;
   ParentClubName?: string;
@@ -23,7 +22,7 @@ export type ListedNews = WithKey<NewsItem>;
 
 interface NewsFeed {
   readonly headline: ListedNews | undefined;
-  /** The oldest first. Headlines of before are not among them. */
+  /** The oldest first. Earlier headlines aren't included. */
   readonly others: readonly ListedNews[];
 }
 

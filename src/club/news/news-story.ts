@@ -3,7 +3,7 @@ import type { SharedStory, SocialApp } from '../../phone/social-share.ts';
 import type { NewsItem } from './news-item.ts';
 import { storyMessage } from './story-message.ts';
 
-/** What an app gets of a news item. */
+/** What is shared of a news item with this app. */
 export function newsStory(item: NewsItem, app: SocialApp): SharedStory {
   const { ParentClubName: club, ImageTitle: title, ImageDescription: description } = item;
   return {

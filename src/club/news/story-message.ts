@@ -1,13 +1,13 @@
 import type { SocialApp } from '../../phone/social-share.ts';
 
-/** What members share of a news item or a video. */
+/** The parts of a news item or a video that can be shared. */
 interface ClubStory {
   readonly club?: string;
   readonly title?: string;
   readonly description?: string;
 }
 
-/** What an app gets of a story: the short ones only its title. */
+/** The text to share. Apps for short messages only get the title. */
 export function storyMessage(app: SocialApp, leadIn: string, story: ClubStory): string {
   const { club = '', title = '', description = '' } = story;
   switch (app) {

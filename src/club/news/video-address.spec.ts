@@ -32,7 +32,7 @@ it.each([
     '/videos/7.html',
     '',
   ].map((of) => ({ of, player: of, shows: noPicture })),
-])('$of is played at $player and shows $shows', ({ of, player, shows }) => {
+])('plays $of at $player and shows the picture $shows', ({ of, player, shows }) => {
   expect([embedAddress(of, 'club', videos), videoPicture(of, videos)]).toEqual([player, shows]);
 });
 
@@ -51,6 +51,6 @@ it.each([
   { address: facebook, shows: 'https://graph.facebook.com/42/picture' },
   { address: 'https://youtu.be/abc123', shows: noPicture },
   { address: 'https://video.example/7', shows: noPicture },
-])('is shared as $address with the picture $shows', ({ address, shows }) => {
+])('shares $address with the picture $shows', ({ address, shows }) => {
   expect(sharedVideoPicture(address, videos)).toBe(shows);
 });

@@ -1,7 +1,7 @@
 import { clubSettings } from 'club-settings';
 import type { VideoSettings } from '../../services/settings/club-settings.ts';
 
-/** What stands in a video's address when it belongs to a service that the app knows. */
+/** Hosts of the video services that the app knows. */
 const hosts = {
   facebook: 'www.facebook.com',
   youTubeShortLink: 'youtu.be',
@@ -9,8 +9,8 @@ const hosts = {
 } as const;
 
 /**
- * Where an address comes from. Those that the club has entered name a page of the video service; the
- * viewer is also handed those of players, and finds a player for every page of YouTube.
+ * Where an address comes from. The club enters pages of a video service. The viewer also gets the
+ * addresses of players, and can play any page of YouTube.
  */
 type AddressSource = 'club' | 'viewer';
 
@@ -20,7 +20,7 @@ interface Player {
   readonly id?: string;
 }
 
-/** The address of the player for a video's address; others stay as they are. */
+/** The player's address for a video's page. Other addresses stay as they are. */
 export function embedAddress(
   address: string,
   source: AddressSource = 'club',
@@ -29,13 +29,16 @@ export function embedAddress(
   return playerOf(address, source, settings).address;
 }
 
-/** The picture of a video in a list, where only YouTube's have one of their own. */
+/** The picture of a video in a list. Only YouTube's videos have their own. */
 export function videoPicture(address: string, settings = clubSettings.videos): string {
   const { service, id = '' } = playerOf(address, 'club', settings);
   return service === 'youTube' ? withId(settings.youTube.pictureURL, id) : settings.pictureURL;
 }
 
-/** The picture that is shared with an address. Only a player's address tells whose it is. */
+/**
+ * The picture to share with an address. Only players have their own: all other addresses get the
+ * default picture.
+ */
 export function sharedVideoPicture(address: string, settings = clubSettings.videos): string {
   const player = playerOf(address, 'viewer', settings);
   const { service, id = '' } = player;

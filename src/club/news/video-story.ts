@@ -10,11 +10,11 @@ interface SharedVideo {
   readonly video: ClubVideo;
   /** The address that most apps get. */
   readonly address?: string;
-  /** As the club has entered it, for WhatsApp; none when the video is gone. */
+  /** The address that the club entered, for WhatsApp. Undefined if the video has been removed. */
   readonly storedAddress?: string;
 }
 
-/** What an app gets of a video. */
+/** What is shared of a video with this app. */
 export function videoStory(shared: SharedVideo, app: SocialApp): SharedStory {
   const { address = '', storedAddress, video } = shared;
   const { ParentClubName: club, VideoTitle: title = '', VideoDescription: description } = video;

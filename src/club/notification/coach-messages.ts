@@ -8,14 +8,14 @@ import { inboxPath, type MemberNotification } from './member-notification.ts';
 import { writtenAtInWords } from './notification-time.ts';
 import { type ComposeNotification, staffInboxPath, StaffNotifier } from './staff-notifier.ts';
 
-interface WrittenNotice {
+interface CoachMessage {
   readonly text: string;
   readonly coach: { readonly key: string; readonly name: string };
   /** Whether the club's administrators get it too. */
   readonly isForAdministrators: boolean;
 }
 
-/** What members write to their coaches. A copy lies in their own inbox. */
+/** Sends members' messages to their coaches, and a copy to the member's own inbox. */
 @Injectable({ providedIn: 'root' })
 export class CoachMessages {
   private readonly common = inject(CommonService);
@@ -23,9 +23,12 @@ export class CoachMessages {
   private readonly writer = inject(RecordWriter);
   private readonly staffNotifier = inject(StaffNotifier);
 
-  /** Gives whether the notice has arrived. If not, nobody has got it, and the member has been told. */
-  async send(member: SignedInPerson, notice: WrittenNotice): Promise<boolean> {
-    const { text, coach, isForAdministrators } = notice;
+  /**
+   * Returns false if the database refuses the message. Then nobody gets it, and the member has seen
+   * an error.
+   */
+  async send(member: SignedInPerson, message: CoachMessage): Promise<boolean> {
+    const { text, coach, isForAdministrators } = message;
     const { parentClubKey, clubKey, memberKey, name } = member;
     const written = {
       ...writtenAtInWords(),
@@ -43,30 +46,31 @@ export class CoachMessages {
       ...written,
       Member: [{ Name: name, Key: memberKey, ClubKey: clubKey, SignedUpType: 1 }],
     };
-    const readers = [
+    const recipients = [
       `Coach/${parentClubKey}/${coach.key}`,
       ...(isForAdministrators ? [`ParentClub/${parentClubKey}`] : []),
     ];
     const hasArrived = await this.writer.save(
       [
         { path: this.newEntry(inboxPath(member)), fields: sent },
-        ...readers.map((reader) => ({
-          path: this.newEntry(staffInboxPath(reader)),
+        ...recipients.map((recipient) => ({
+          path: this.newEntry(staffInboxPath(recipient)),
           fields: received,
         })),
       ],
       "We couldn't send your message. Please try again.",
     );
-    if (hasArrived) void this.push(parentClubKey, notice);
+    if (hasArrived) void this.push(parentClubKey, message);
     return hasArrived;
   }
 
-  /** The administrators hear of a notice to a coach alone only when the coach's phone is known. */
-  private async push(parentClubKey: string, { text, coach, isForAdministrators }: WrittenNotice) {
-    const phones = this.staffNotifier.pushTokensOf(`Coach/${parentClubKey}/${coach.key}`);
-    const isHeard =
-      isForAdministrators || (await firstValueFrom(phones, { defaultValue: [] })).some(Boolean);
-    if (!isHeard) return;
+  /** A message to the coach alone is only pushed if the coach has a known device. */
+  private async push(parentClubKey: string, { text, coach, isForAdministrators }: CoachMessage) {
+    const coachTokens = this.staffNotifier.pushTokensOf(`Coach/${parentClubKey}/${coach.key}`);
+    const isPushed =
+      isForAdministrators ||
+      (await firstValueFrom(coachTokens, { defaultValue: [] })).some(Boolean);
+    if (!isPushed) return;
     await this.common
       .sendPush({
         parentClubKey,
@@ -75,7 +79,7 @@ export class CoachMessages {
         messegeBody: text,
         sentTo: 'admin',
       })
-      .catch((failure: unknown) => console.error('Nobody was told of the notice', failure));
+      .catch((failure: unknown) => console.error("Couldn't push the message", failure));
   }
 
   private newEntry(inbox: string): string {

@@ -5,29 +5,29 @@ import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import { inboxPath, type MemberNotification } from './member-notification.ts';
 
-/** As the club's programs have written it. */
-type ReceivedNotice = WithKey<Partial<MemberNotification>>;
+/** Other programs write these records, so any field can be missing. */
+type ReceivedNotification = WithKey<Partial<MemberNotification>>;
 
-/** What a person has been told. */
+/** A person's notifications. */
 @Injectable({ providedIn: 'root' })
 export class Inbox {
   private readonly firebase = inject(FirebaseService);
 
   /** The newest first. */
-  live(person: PersonKeys): Observable<ReceivedNotice[]> {
+  live(person: PersonKeys): Observable<ReceivedNotification[]> {
     return this.firebase
       .getAll<Partial<MemberNotification>>(inboxPath(person))
-      .pipe(map((notices) => notices.reverse()));
+      .pipe(map((notifications) => notifications.reverse()));
   }
 
-  /** Bells no longer count them. Nobody waits for it. */
-  markRead(person: PersonKeys, notices: readonly ReceivedNotice[]): void {
-    const merges = notices.map(({ $key }) => ({
+  /** The bells then stop counting them. Doesn't wait for the database. */
+  markRead(person: PersonKeys, notifications: readonly ReceivedNotification[]): void {
+    const merges = notifications.map(({ $key }) => ({
       path: `${inboxPath(person)}/${$key}`,
       fields: { Status: 'Read' } satisfies Partial<MemberNotification>,
     }));
     this.firebase
       .updateTogether(merges)
-      .catch((error: unknown) => console.error('Notices stay unread', error));
+      .catch((error: unknown) => console.error("Couldn't mark the notifications as read", error));
   }
 }

@@ -10,14 +10,14 @@ export interface MemberNotification extends NotificationTime {
   /** "Read" once the inbox has shown it. */
   Status: 'Unread' | 'Read';
   sendByRole?: string;
-  /** What it is about, where the club's own programs say so. */
+  /** The session that it is about, if the sender gave one. */
   SessionName?: string;
-  /** For whom it was, on the copy of what the member has written. */
+  /** The recipients. Only set on the member's copy of their own message. */
   Coach?: readonly { readonly Name: string; readonly Key: string }[];
   Admin?: readonly { readonly Key: string }[];
 }
 
-/** Notices about events lie apart from all others. */
+/** Notifications about events have an inbox of their own. */
 export function inboxPath(
   { parentClubKey, clubKey, memberKey }: Omit<PersonKeys, 'kind'>,
   about: 'Session' | 'Event' = 'Session',

@@ -5,14 +5,39 @@ import { toasts } from '../../testing/screen.ts';
 import { MemberNotifier } from './member-notifier.ts';
 
 it.each([
-  { when: 'the member has allowed notices', permission: 'granted', notices: 1, inApp: [] },
-  { when: 'nobody was asked', permission: 'default', notices: 0, inApp: ['Enrolled'] },
-  { when: 'the member has declined them', permission: 'denied', notices: 0, inApp: ['Enrolled'] },
-  { when: 'the browser has none', permission: undefined, notices: 0, inApp: ['Enrolled'] },
-  { when: "a phone's browser throws", permission: 'granted', throws: true, inApp: ['Enrolled'] },
+  {
+    when: 'the member has allowed notifications',
+    permission: 'granted',
+    notifications: 1,
+    inApp: [],
+  },
+  {
+    when: "the member hasn't been asked",
+    permission: 'default',
+    notifications: 0,
+    inApp: ['Enrolled'],
+  },
+  {
+    when: 'the member has declined them',
+    permission: 'denied',
+    notifications: 0,
+    inApp: ['Enrolled'],
+  },
+  {
+    when: 'the browser has no notifications',
+    permission: undefined,
+    notifications: 0,
+    inApp: ['Enrolled'],
+  },
+  {
+    when: "a phone's browser throws an error",
+    permission: 'granted',
+    throws: true,
+    inApp: ['Enrolled'],
+  },
 ])(
-  'shows $notices notices, and in the app $inApp, when $when',
-  async ({ permission, notices = 1, throws = false, inApp }) => {
+  'shows $notifications notifications, and $inApp in the app, when $when',
+  async ({ permission, notifications = 1, throws = false, inApp }) => {
     const shown = vi.fn(function () {
       if (throws) throw new TypeError('Illegal constructor');
     });
@@ -21,7 +46,7 @@ it.each([
       providers: [{ provide: DATABASE, useValue: new MemoryDatabase() }],
     });
     await TestBed.inject(MemberNotifier).show(102, 'Enrolled');
-    expect(shown).toHaveBeenCalledTimes(notices);
+    expect(shown).toHaveBeenCalledTimes(notifications);
     expect(toasts()).toEqual(inApp);
   },
 );

@@ -8,21 +8,21 @@ import { inboxPath, type MemberNotification } from './member-notification.ts';
 import { writtenAt } from './notification-time.ts';
 
 export interface MemberNotice {
-  /** On the phone a notice takes the place of an earlier one with the same id. */
+  /** On the phone, a notification replaces an earlier one with the same ID. */
   readonly id: number;
-  /** What it is about: mostly the type of the switch that allows it. */
+  /** What it is about. Usually the type of the club's setting that allows it. */
   readonly purpose: string;
   readonly text?: string;
-  /** What the inbox says, where that is something else. */
+  /** The text in the inbox, if it is different there. */
   readonly inboxText?: string;
   readonly sender?: Pick<MemberNotification, 'SendBy' | 'sendByRole'>;
-  /** Today as it is to be written, where not without leading zeros. */
+  /** Today's date, if the record needs it with leading zeros. */
   readonly date?: string;
 }
 
 const thisApp = { SendBy: 'Member App', sendByRole: 'Member App' };
 
-/** Tells members what has just happened: on this phone, and in their inbox. Nobody waits for it. */
+/** Notifies members on this phone and in their inbox. Doesn't wait for either. */
 @Injectable({ providedIn: 'root' })
 export class MemberNotifier {
   private readonly phone = inject(PhoneNotifications);
@@ -45,7 +45,7 @@ export class MemberNotifier {
     this.firebase.saveReturningKey(inboxPath(person), withoutNullish(entry));
   }
 
-  /** For this phone alone. Where it shows no notices, the app shows the text itself, in their place. */
+  /** Only notifies on this phone. If it can't show notifications, the app shows a toast. */
   async show(id: number, text: string): Promise<void> {
     const isShown = await this.phone.show(id, text);
     if (!isShown) this.overlays.toast(text, { duration: 4000, placement: 'top' });

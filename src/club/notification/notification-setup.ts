@@ -3,11 +3,11 @@ import type { Observable } from 'rxjs';
 import type { WithKey } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 
-/** One of the parent club's switches for notices. */
+/** A setting of the parent club, which turns one type of notification on or off. */
 export interface NotificationCenterSetup {
   Type: string;
   IsAllowNotification: boolean;
-  /** The text of the member's notice, where the feature has none of its own. */
+  /** The text for the member, unless the feature has its own. */
   NotificationText?: string;
 }
 
@@ -20,7 +20,7 @@ export class NotificationSetups {
   }
 }
 
-/** The switch that allows a notice of this type; without one the notice is not sent. */
+/** The setting that allows this type of notification. If there is none, don't send it. */
 export function allowedNotification<Setup extends NotificationCenterSetup>(
   setups: readonly Setup[],
   type: string,

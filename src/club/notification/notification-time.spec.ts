@@ -3,7 +3,7 @@ import { noticeAge, noticeDay, writtenAt, writtenAtInWords } from './notificatio
 const moment = new Date(2019, 2, 5, 14, 3, 12);
 const later = moment.getTime() + 5 * 60_000;
 
-it('writes one moment in two forms, which are read alike', () => {
+it('writes the time in two formats, and reads both', () => {
   expect(writtenAt(moment)).toEqual({ ComposeOn: '2019-3-5', CreatedTime: moment.getTime() });
   const inWords = writtenAtInWords(moment);
   expect(inWords.ComposeOn).toBe('2019-3-5');
@@ -20,7 +20,7 @@ it.each([
   { CreatedTime: 'lately', age: '' },
   { CreatedTime: '', age: '' },
   { age: '' },
-])('gives $CreatedTime the age "$age"', ({ CreatedTime, age }) => {
+])('shows the age "$age" for the time $CreatedTime', ({ CreatedTime, age }) => {
   expect(noticeAge({ CreatedTime }, later)).toBe(age);
 });
 
@@ -30,6 +30,6 @@ it.each([
   { ComposeOn: '2019-12-31', day: '31-Dec' },
   { ComposeOn: 'today', day: '' },
   { day: '' },
-])('names the day $ComposeOn "$day"', ({ ComposeOn, day }) => {
+])('shows the day "$day" for the date $ComposeOn', ({ ComposeOn, day }) => {
   expect(noticeDay({ ComposeOn })).toBe(day);
 });

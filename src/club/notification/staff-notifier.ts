@@ -5,14 +5,14 @@ import { SharedServices } from '../../services/settings/shared-services.ts';
 import { allowedNotification, type NotificationCenterSetup } from './notification-setup.ts';
 import { type NotificationTime, writtenAtInWords } from './notification-time.ts';
 
-/** A notice for the club's administrators or for one coach, whose own apps show it. */
+/** A notification for the club's administrators or for a coach. They read it in their own apps. */
 export interface ComposeNotification extends NotificationTime {
   Message: string;
   SendBy: string;
   Purpose: string;
   sendByRole?: string;
   Status: 'Unread';
-  /** Who has written it, if a member did. */
+  /** The sender, if a member wrote it. */
   Member?: readonly {
     readonly Name: string;
     readonly Key: string;
@@ -21,48 +21,50 @@ export interface ComposeNotification extends NotificationTime {
   }[];
 }
 
-/** Of a coach or of the administrators. */
+/** The owner is `Coach/<club>/<coach>`, or `ParentClub/<club>` for the administrators. */
 export function staffInboxPath(owner: string): string {
   return `Notification/${owner}/Session/ComposeNotification`;
 }
 
-/** Whom a payment is told to, and in which words. It fills while the member chooses how to pay. */
+/**
+ * Who is notified about a payment, and with which texts. It fills up while the member chooses how
+ * to pay.
+ */
 export interface SendTo {
   readonly Admin: {
-    /** The parent club's key, once its administrators are to be told. */
+    /** The parent club's key. Empty if its administrators aren't notified. */
     Key: string;
     readonly Tokens: string[];
     readonly Messages: string[];
   };
-  readonly Coaches: CoachToTell[];
+  readonly Coaches: CoachToNotify[];
 }
 
-interface CoachToTell {
+interface CoachToNotify {
   readonly Key: string;
   readonly Tokens: readonly string[];
   readonly Messages: readonly string[];
 }
 
-/** One thing that is told, and the coach whom it concerns, or several of them. */
+/** One line of a notification, and the coach or coaches it concerns. */
 export interface StaffLine {
   readonly text: string;
   readonly coachKey: string | readonly string[];
 }
 
-/** The switches that allow telling the administrators and the coaches. */
+/** Types of the club's settings that allow notifying the administrators and the coaches. */
 export interface StaffNotificationTypes {
   readonly administrators: string;
   readonly coaches: string;
 }
 
-/** In whose inboxes a notice stays after the devices have shown it. */
-type Keepers = 'everybody' | 'administrators' | 'nobody';
+/** Whose inboxes keep the notification. All devices show it in any case. */
+type InboxOwners = 'everybody' | 'administrators' | 'nobody';
 
-/** In what some notices differ from the others. */
 export interface StaffNotificationOptions {
   readonly purpose?: string;
-  readonly keptBy?: Keepers;
-  /** Today as it is to be written, where not without leading zeros. */
+  readonly keptBy?: InboxOwners;
+  /** Today's date, if the record needs it with leading zeros. */
   readonly date?: string;
 }
 
@@ -70,15 +72,18 @@ export function noRecipients(): SendTo {
   return { Admin: { Key: '', Tokens: [], Messages: [] }, Coaches: [] };
 }
 
-/** Tells the club's administrators and coaches what members pay and change. Nobody waits for it. */
+/**
+ * Notifies the club's administrators and coaches of what members pay and change. Doesn't wait for
+ * any of it.
+ */
 @Injectable({ providedIn: 'root' })
 export class StaffNotifier {
   private readonly firebase = inject(FirebaseService);
   private readonly settings = inject(SharedServices);
 
   /**
-   * Finds the devices of those whom the club wants told, notes the lines for them, and ends. What
-   * has not arrived when the notices are sent is left out.
+   * Adds the lines to `sendTo`, and the devices of everyone whom the club wants to notify.
+   * Completes when all devices are known. `send` leaves out those that aren't known yet.
    */
   collect(
     sendTo: SendTo,
@@ -113,7 +118,7 @@ export class StaffNotifier {
     return merge(...reads);
   }
 
-  /** For what the administrators hear in any case. */
+  /** Notifies the administrators, whatever the club's settings are. */
   notifyAdministrators(parentClubKey: string, text: string, purpose: string): void {
     this.pushTokensOf(`ParentClub/${parentClubKey}`).subscribe((Tokens) => {
       const Admin = { Key: parentClubKey, Tokens, Messages: [text] };
@@ -128,19 +133,19 @@ export class StaffNotifier {
   ): void {
     if (Admin.Key) {
       const text = Admin.Messages.map((line) => `${line}\n\n`).join('');
-      if (keptBy !== 'nobody') this.keep(`ParentClub/${Admin.Key}`, { text, purpose, date });
-      this.show(text, Admin.Tokens);
+      if (keptBy !== 'nobody') this.saveToInbox(`ParentClub/${Admin.Key}`, { text, purpose, date });
+      this.push(text, Admin.Tokens);
     }
     for (const { Key, Tokens, Messages } of Coaches) {
       for (const text of Messages) {
         if (keptBy === 'everybody')
-          this.keep(`Coach/${parentClubKey}/${Key}`, { text, purpose, date });
-        this.show(text, Tokens);
+          this.saveToInbox(`Coach/${parentClubKey}/${Key}`, { text, purpose, date });
+        this.push(text, Tokens);
       }
     }
   }
 
-  private keep(
+  private saveToInbox(
     inbox: string,
     { text, purpose, date }: { text: string; purpose: string; date: string | undefined },
   ): void {
@@ -157,7 +162,7 @@ export class StaffNotifier {
     this.firebase.saveReturningKey(staffInboxPath(inbox), notice);
   }
 
-  private show(text: string, tokens: readonly string[]): void {
+  private push(text: string, tokens: readonly string[]): void {
     this.firebase.CallToApiForNotification({
       URL: this.settings.getEmailUrl(),
       DeviceTokens: tokens.map((token) => ({
@@ -171,13 +176,13 @@ export class StaffNotifier {
     });
   }
 
-  /** The push tokens of somebody's devices, once; none when the club refuses the read. */
+  /** Emits the push tokens of the owner's devices once. Emits nothing if they can't be read. */
   pushTokensOf(owner: string): Observable<string[]> {
     return this.firebase.getAll<{ DeviceToken: string }>(`DeviceToken/${owner}`).pipe(
       take(1),
       map((devices) => devices.map(({ DeviceToken }) => DeviceToken)),
       catchError((error: unknown) => {
-        console.error('Nobody is told, their devices are unknown', error);
+        console.error("Couldn't read the push tokens", error);
         return EMPTY;
       }),
     );

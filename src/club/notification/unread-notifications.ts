@@ -16,12 +16,11 @@ import type { PersonKeys } from '../member/person-record.ts';
 import { inboxPath, type MemberNotification, unreadCount } from './member-notification.ts';
 
 /**
- * When a page counts: as the inbox changes, once, anew at each visit to the page, or never. What was
- * counted once and is read then counts no more.
+ * When a page counts unread notifications: live, once when it opens, again at each visit, or never.
+ * With "once", reading them still lowers the number.
  */
 export type NoticeCount = 'live' | 'once' | 'each-visit' | 'never';
 
-/** How many of a person's notices wait to be read. */
 @Injectable({ providedIn: 'root' })
 export class UnreadNotifications {
   private readonly firebase = inject(FirebaseService);

@@ -4,7 +4,7 @@ import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { asText, parseRecord } from '../../services/cloud/parse-record.ts';
 
-/** The club's currency: the symbol stands beside every amount, the code goes to the payment services. */
+/** The club's currency. Amounts show the symbol, and payment services get the code. */
 export interface Currency {
   CurrencySymbol: string;
   CurrencyCode: string;
@@ -20,14 +20,14 @@ export class ClubCurrency {
   private readonly storage = inject(PhoneStorage);
   private readonly known = signal<Currency | undefined>(undefined);
 
-  /** What amounts are shown in; no value on a phone that hasn't heard of it yet. */
+  /** Undefined until this phone has read the club's currency for the first time. */
   readonly current = this.known.asReadonly();
 
   constructor() {
     void this.restore();
   }
 
-  /** Puts the club's first currency row into the phone's storage, as soon as there is one, and ends. */
+  /** Waits for the club's first currency row, saves it on the phone and completes. */
   saveToPhone(parentClubKey: string): Observable<void> {
     return this.firebase.getAll<Currency>(currencyPath(parentClubKey)).pipe(
       filter((rows) => rows.length > 0),

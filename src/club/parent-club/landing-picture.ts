@@ -11,20 +11,20 @@ export class LandingPicture {
   private readonly common = inject(CommonService);
 
   /**
-   * Its address, empty where the club has none. The phone keeps it for two days, in which another
-   * one doesn't take its place.
+   * The picture's URL. Empty if the club has none. The phone caches it for two days, so a new
+   * picture shows up to two days later.
    */
   async of({ LandingPageImageURL }: ParentClub): Promise<string> {
-    const present = asText(LandingPageImageURL);
+    const current = asText(LandingPageImageURL);
     try {
-      const kept = asText(await this.common.getDataWithExpiry(KEY));
-      if (kept) return kept;
+      const cached = asText(await this.common.getDataWithExpiry(KEY));
+      if (cached) return cached;
       const inTwoDays = new Date();
       inTwoDays.setDate(inTwoDays.getDate() + 2);
       await this.common.setDataWithExpiry(KEY, LandingPageImageURL, inTwoDays.getTime());
     } catch (error) {
-      console.error('The landing picture was not kept', error);
+      console.error("Couldn't cache the landing picture", error);
     }
-    return present;
+    return current;
   }
 }

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { NodeService } from '../../services/web/node-service.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 
-/** How much the parent club offers now, of each kind. */
+/** How many sessions and camps the parent club offers. */
 @Injectable({ providedIn: 'root' })
 export class OfferCounts {
   private readonly node = inject(NodeService);

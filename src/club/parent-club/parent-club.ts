@@ -3,23 +3,23 @@ export interface ParentClub {
   ParentClubName?: string;
   ParentClubAppIconURL?: string;
   ParentClubAdminEmailID?: string;
-  /** What the club tells of itself, a paragraph each. */
+  /** The club's description. Each entry is a paragraph. */
   AboutUs?: Record<string, { AboutUsLine?: string }>;
   ContactPhone?: string;
-  /** With its "https://". */
+  /** Includes "https://". */
   Website?: string;
   CorporateAddressFirstLine?: string;
   CorporateAddressCity?: string;
   CorporateAddressState?: string;
-  /** Stands at the front of the order numbers. */
+  /** Order numbers start with it. */
   ParentClubOrderNoPrefix?: string;
   /** How members pay with a childcare voucher. */
   ChildcareVoucherInstruction?: string;
-  /** Fills the club's landing page; without it the venues show there. */
+  /** Fills the club's landing page. Without it, the page shows the venues. */
   LandingPageImageURL?: string;
-  /** Heads the pages about places in school sessions. */
+  /** Picture at the top of the pages about places in school sessions. */
   SessionDetailsImageUrl?: string;
-  /** What the mails about enrolments say. */
+  /** Text of the emails about enrolments. */
   InboundEmailContent?: string;
   Homebtn?: { IsEnable?: boolean; Icon?: string; Component?: string };
   Theme?: {
@@ -32,7 +32,10 @@ export interface ParentClub {
   LoyaltyCardTheme?: unknown;
   /** Whether members chat with each other in the app. */
   IsChatEnable?: boolean | string;
-  /** What the home screen shows. 0 switches the add-family prompt off. */
+  /**
+   * What the home screen shows. If `showAddFamily` is 0, it doesn't ask members to add their
+   * family.
+   */
   DashboardView?: {
     SessionCount?: boolean;
     Coach?: boolean;
@@ -40,12 +43,12 @@ export interface ParentClub {
     showAddFamily?: number;
   };
   TermsAndConditions?: Record<string, Terms>;
-  /** Address of the terms that a new person accepts at the sign-up. */
+  /** URL of the terms that new members accept when they sign up. */
   TermUrl?: string;
   /** 2 selects the one-page sign-up. */
   SignupFlow?: number | string;
   RegistrationTypes?: Record<string, RegistrationType>;
-  /** Types of the help-desk questions that members see, joined by commas. */
+  /** Categories of the questions that members see in the FAQ, joined by commas. */
   MemberFAQ?: string;
   Android?: AndroidVersion;
   IOS?: IOSVersion;
@@ -64,7 +67,7 @@ export interface Terms {
   Title?: string;
   LegalNotificationText?: string;
   ContentUrl?: string;
-  /** 0 shows the text only, 1 the page only; missing, both. */
+  /** 0 shows only the text, 1 only the web page. Without it, both show. */
   termsType?: number;
   Button1Text?: string;
   Button2Text?: string;

@@ -2,8 +2,8 @@ import { asRecords } from '../../services/cloud/parse-record.ts';
 import type { Person, TermsAgreement } from '../member/person-record.ts';
 import type { ParentClub, Terms } from './parent-club.ts';
 
-/** Terms with the key that an agreement to them is kept under. */
 interface CurrentTerms extends Terms {
+  /** A member's agreement is stored under this key. */
   readonly key: string;
 }
 
@@ -23,7 +23,7 @@ export function hasAgreed(
   return person.TermsAndConditions?.[terms.key]?.IsAgreed === true;
 }
 
-/** What stays of an agreement: also the wording that the member has seen. */
+/** The record of an agreement. It includes the wording that the member has seen. */
 export function agreementTo(terms: Terms, moment: number): TermsAgreement {
   const { Title, ContentUrl, LegalNotificationText } = terms;
   return {
@@ -35,7 +35,7 @@ export function agreementTo(terms: Terms, moment: number): TermsAgreement {
   };
 }
 
-/** What the club wants read: a text, a web page or both. Either may be missing. */
+/** A text, a web page, both or neither. */
 export function termsContent({ termsType, LegalNotificationText, ContentUrl }: Terms): {
   text?: string;
   page?: string;

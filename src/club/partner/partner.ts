@@ -1,4 +1,4 @@
-/** A partner of the club or a business near it, as it presents them to its members. */
+/** A partner of the club, or a local business. */
 export interface Partner {
   DisplayName?: string;
   /** The web page that its name opens. */
@@ -14,7 +14,7 @@ export function businessesPath(parentClubKey: string): string {
   return `Business/Type2/${parentClubKey}`;
 }
 
-/** The pictures above both; the first one counts. */
+/** Pictures for the pages of partners and businesses. Only the first one shows. */
 export function partnerPicturesPath(parentClubKey: string): string {
   return `Partner/Type2/${parentClubKey}/ImageUrl`;
 }

@@ -16,7 +16,7 @@ export class Partners {
     return this.active(businessesPath(parentClubKey));
   }
 
-  /** The one above the names; without another one it stays. */
+  /** The picture above the names. If the club removes it, the last one stays. */
   picture(parentClubKey: string): Observable<string | undefined> {
     return this.firebase.getAll<{ ImageUrl?: string }>(partnerPicturesPath(parentClubKey)).pipe(
       filter((pictures) => pictures.length > 0),

@@ -11,39 +11,48 @@ import { HostedCheckout } from './gateway/hosted-checkout.ts';
 import type { GatewayName } from './method/payment-setup.ts';
 import { type KeyedPaymentRequest, requestMerge } from './request/payment-request.ts';
 
-/** A payment on a page of the platform. */
+/** A payment on a web page of the platform or a bank. */
 interface OnlinePayment {
   readonly request: KeyedPaymentRequest;
   readonly paysFor: readonly Payable[];
   readonly method: GatewayName;
-  /** Asks the platform for a checkout of the request. */
+  /** Creates a checkout session, for payments on the platform's own card page. */
   readonly checkout: () => Promise<CheckoutSession>;
   readonly cardPage?: 'subscription';
-  /** `whenPaid` sends the notices and the receipt; the card page's are the platform's own. */
+  /**
+   * The callback sends the notifications and the receipt. After a payment on its own card page, the
+   * platform sends them itself.
+   */
   readonly acquirer: AcquirerAddresses & { readonly whenPaid: () => Promise<unknown> };
-  /** Pays by a method that this feature alone takes. True once that is over, however it ended. */
+  /**
+   * Pays by a method that only this feature accepts. Returns true once the payment has ended, paid
+   * or not.
+   */
   readonly otherPage?: () => Promise<boolean>;
 }
 
-/** A payment in cash, by transfer or by voucher, which the club checks itself. */
+/** A payment in cash, by bank transfer or by voucher. The club verifies it later. */
 interface OfflinePayment {
-  /** Whether everything is still to be paid. If not, the member has been told. */
+  /** Checks again what can still be paid. If this returns false, the payment stops. */
   readonly areStillPayable: () => Promise<boolean>;
   readonly request: KeyedPaymentRequest;
-  /** Marks what is paid in the feature's own records, in one write with the request. */
+  /** Updates of the feature's own records. They are saved in one write with the request. */
   readonly settles: readonly Merge[];
-  /** Where the general words are not enough for a payment that could not be written. */
+  /** Shown if the payment can't be saved, in place of the general text. */
   readonly refusal?: string;
-  /** Has the platform go on from the request; false keeps the member on the page. */
+  /**
+   * Sends the saved request to the platform. If this returns false, the member stays on the page.
+   */
   readonly confirm?: () => Promise<boolean>;
-  /** Sends the notices and the receipt. */
+  /** Sends the notifications and the receipt. */
   readonly tell?: () => void;
   readonly success: { readonly text: string; readonly duration: number };
 }
 
 /**
- * Payments that the app records itself, up to the fresh start page. The feature looks first at what
- * is due, and hands in its request and what the request settles. A page provides it.
+ * Takes payments that the app records itself, then reloads the start page. The feature checks first
+ * what can still be paid. It supplies the request and the updates of its own records. Provide this
+ * service in the page.
  */
 @Injectable()
 export class AppRecordedPayment {
@@ -54,20 +63,23 @@ export class AppRecordedPayment {
   private readonly writer = inject(RecordWriter);
   private readonly overlays = inject(Overlays);
 
-  /** Whether all these places are still to be paid. If not, the member has been told, and begins anew. */
+  /**
+   * For places in sessions and camps. If one can't be paid any more, it tells the member and
+   * reloads the start page.
+   */
   areStillPayable(paysFor: readonly Payable[]): Promise<boolean> {
     return this.paymentCheck.areStillPayable(paysFor, this.navigation, notDueReason);
   }
 
   /**
-   * Writes the request, which comes before any money, and shows the page on which the method is
-   * paid. One without a page goes on elsewhere. False when the request was refused.
+   * Saves the request before any money moves, then opens the payment page. The caller handles
+   * methods without such a page. Returns false if the request can't be saved.
    */
   async online(payment: OnlinePayment): Promise<boolean> {
     const isSaved = await this.overlays.withBlockingLoader('Please wait', () =>
       this.writer.saveIfOnline([requestMerge(payment.request)]),
     );
-    if (isSaved && (await this.isPaidOnPage(payment))) await this.navigation.reset();
+    if (isSaved && (await this.openPaymentPage(payment))) await this.navigation.reset();
     return isSaved;
   }
 
@@ -85,8 +97,8 @@ export class AppRecordedPayment {
     if (isDone) await this.navigation.reset();
   }
 
-  /** True when the payment is over, however it ended: the fresh start page shows that. */
-  private async isPaidOnPage(payment: OnlinePayment): Promise<boolean> {
+  /** Returns true once the payment has ended, paid or not. The start page then shows the result. */
+  private async openPaymentPage(payment: OnlinePayment): Promise<boolean> {
     const { request, paysFor, method, checkout, cardPage, acquirer, otherPage } = payment;
     switch (method) {
       case 'StripeConnect':

@@ -12,7 +12,7 @@ import { UnconfirmedPayments } from './check/unconfirmed-payments.ts';
 import { warnMayHavePaid } from './check/warn-may-have-paid.ts';
 import type { GatewayProperties } from './method/payment-setup.ts';
 
-/** Asks the platform for a subscription; no request where something for it is missing. */
+/** Requests a subscription from the platform. Returns undefined if the request lacks a detail. */
 type Subscribe = (source: string) => Promise<NestResponse> | undefined;
 
 const declined: FormError<never> = {
@@ -22,9 +22,9 @@ const declined: FormError<never> = {
 };
 
 /**
- * Payments that a card makes month by month until they are cancelled. The platform takes and records
- * them by itself: the feature hands in its request. A page provides it and shows `isPaid`. Both ways
- * give, for a form, what is to be told to the member where the card doesn't pay.
+ * Starts monthly card payments, which run until they are cancelled. The platform takes and records
+ * them, and the feature supplies the request. Provide this service in the page, which shows
+ * `isPaid`. Both methods return an error for the form if the card can't be charged.
  */
 @Injectable()
 export class CardSubscription {
@@ -42,10 +42,10 @@ export class CardSubscription {
     paysFor: readonly Payable[],
     subscribe: Subscribe,
   ): Promise<SubmitResult<never>> {
-    return this.begin(async () => {
+    return this.start(async () => {
       const token = await this.tokens.tokenFor(card, account);
       return token.kind === 'made'
-        ? this.ask(paysFor, subscribe(token.id))
+        ? this.charge(paysFor, subscribe(token.id))
         : { message: token.message, duration: 6000, closeButton: true };
     });
   }
@@ -55,10 +55,10 @@ export class CardSubscription {
     paysFor: readonly Payable[],
     subscribe: Subscribe,
   ): Promise<SubmitResult<never>> {
-    return this.begin(() => this.ask(paysFor, subscribe(cardId)));
+    return this.start(() => this.charge(paysFor, subscribe(cardId)));
   }
 
-  private async begin(
+  private async start(
     subscribe: () => Promise<FormError<never> | 'taken' | false>,
   ): Promise<SubmitResult<never>> {
     const text = "Please don't press back or close button...";
@@ -70,13 +70,13 @@ export class CardSubscription {
     return undefined;
   }
 
-  private async ask(
+  private async charge(
     paysFor: readonly Payable[],
-    answer: ReturnType<Subscribe>,
+    response: ReturnType<Subscribe>,
   ): Promise<FormError<never> | 'taken' | false> {
-    if (!answer) return declined;
+    if (!response) return declined;
     this.unconfirmed.add(paysFor);
-    const { kind } = await paymentOutcome(answer, ({ status }) => Number(status) === 200);
+    const { kind } = await paymentOutcome(response, ({ status }) => Number(status) === 200);
     if (kind === 'unknown') warnMayHavePaid(this.overlays);
     else this.unconfirmed.remove(paysFor);
     return { taken: 'taken' as const, refused: declined, unknown: false as const }[kind];

@@ -1,7 +1,10 @@
 import type { Overlays } from '../../services/overlays/overlays.ts';
 import type { GatewayName } from './method/payment-setup.ts';
 
-/** Asks before cash or the wallet pays, which no page of its own follows. */
+/**
+ * Cash and the wallet have no payment page, so the app asks before it submits them. Returns true
+ * for all other methods.
+ */
 export async function confirmCashOrWallet(
   overlays: Overlays,
   method: GatewayName,

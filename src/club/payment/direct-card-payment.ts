@@ -13,29 +13,29 @@ import { warnMayHavePaid } from './check/warn-may-have-paid.ts';
 import type { GatewayProperties } from './method/payment-setup.ts';
 import { injectSuccessScreen } from './success-screen.ts';
 
-/** Milliseconds for which the member reads that the card has paid. */
-const THANKS = 10_000;
-/** Milliseconds within which a card's owner sees what it was charged. */
-const UNTIL_IT_SHOWS = 7 * 24 * 60 * 60_000;
+/** Milliseconds for which the success screen shows. */
+const SUCCESS_TIME = 10_000;
+/** Milliseconds after which a charge shows on the card's statement. */
+const STATEMENT_DELAY = 7 * 24 * 60 * 60_000;
 
-/** What a card is charged with, and what that leaves in the club's records. */
+/** A card payment, with the updates of the club's records that follow it. */
 interface CardCharge {
-  /** Whether everything is still to be paid. If not, the member has been told. */
+  /** Checks again what can still be paid. If this returns false, the payment stops. */
   readonly areStillPayable: () => Promise<boolean>;
   readonly paysFor: readonly Payable[];
   readonly account: GatewayProperties | undefined;
   readonly amount: string;
   readonly description: string;
   readonly orderNumber: string;
-  /** Nobody else notes the payment. */
+  /** The platform doesn't record these payments, so the app has to. */
   readonly settles: readonly Merge[];
   /** Sends the receipt. */
   readonly tell: () => void;
 }
 
 /**
- * Payments by a card that the member types into the app and that is charged at once. The app itself
- * records them, up to the fresh start page. A page provides it and shows `paid`.
+ * Charges a card that the member types into the app. Records the payment, then reloads the start
+ * page. Provide this service in the page, which shows `paid`.
  */
 @Injectable()
 export class DirectCardPayment {
@@ -49,14 +49,14 @@ export class DirectCardPayment {
 
   readonly paid = this.successScreen.paid;
 
-  /** For a form: gives what is to be told to the member where the card doesn't pay. */
+  /** Returns an error for the form if the card can't be charged. */
   async pay(card: CardDetails, charge: CardCharge): Promise<SubmitResult<never>> {
     const unpaid = await this.overlays.withBlockingLoader(
       'Please wait, Dont press back or close button...',
       () => this.take(card, charge),
     );
     if (unpaid !== undefined) return unpaid;
-    return this.successScreen.show(charge, THANKS);
+    return this.successScreen.show(charge, SUCCESS_TIME);
   }
 
   private async take(card: CardDetails, charge: CardCharge): Promise<SubmitResult<never>> {
@@ -66,8 +66,8 @@ export class DirectCardPayment {
     const token = await this.tokens.tokenFor(card, merchant ? account : undefined);
     if (token.kind === 'refused') return { message: token.message, duration: 6000 };
 
-    // Kept until the payment is recorded: the app may end before that.
-    this.unconfirmed.add(paysFor, UNTIL_IT_SHOWS);
+    // Stays until the payment is recorded, in case the app is closed before that.
+    this.unconfirmed.add(paysFor, STATEMENT_DELAY);
     const currency = account?.Currency ?? '';
     const outcome = await paymentOutcome(
       this.gateway.charge(merchant ?? '', { token: token.id, amount, currency, description }),
@@ -87,7 +87,7 @@ export class DirectCardPayment {
     }
   }
 
-  /** The money is taken by now, whatever becomes of the record. */
+  /** The card has already been charged, so this succeeds even if the write fails. */
   private async record({ paysFor, orderNumber, settles, tell }: CardCharge): Promise<undefined> {
     const isRecorded = await this.writer.save(
       settles,

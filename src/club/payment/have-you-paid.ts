@@ -1,6 +1,9 @@
 import type { Overlays } from '../../services/overlays/overlays.ts';
 
-/** Asks before a payment is noted that the club will look for: the money must be on its way. */
+/**
+ * Asks before the app records a transfer or a voucher. The club will look for the money, so it must
+ * already have been sent.
+ */
 export async function haveYouPaid(
   overlays: Overlays,
   message = 'Please pay using Online Banking with Ref: Name of the participant and Update here in the App. We will update the payment status once we receive the payment. ',

@@ -6,10 +6,10 @@ import type { Person } from '../member/person-record.ts';
 
 export type { PaymentMailBody };
 
-/** What a payment was for and what it came to, as its receipt says it. */
+/** The details of a payment for the receipt email. */
 export interface Receipt {
   readonly parentClubKey: string;
-  /** What the payer can quote. */
+  /** The payer can quote this to the club. */
   readonly reference: string;
   readonly method: string;
   /** Before discounts and card charges. */
@@ -18,16 +18,16 @@ export interface Receipt {
   readonly charges: string;
   readonly total: string;
   readonly lines: readonly string[];
-  /** The club's own addresses, for a copy. */
+  /** The club's addresses, which get a copy. */
   readonly copyTo?: string;
 }
 
-/** Ends when a receipt's mail has been answered, good or bad: the payment stands without it. */
+/** Never rejects: the payment is valid even if the receipt can't be sent. */
 export async function waitForReceiptMail(mail: Promise<unknown>): Promise<void> {
   try {
     await mail;
   } catch (failure) {
-    console.error('The receipt was not mailed', failure);
+    console.error('The receipt was not emailed', failure);
   }
 }
 

@@ -19,20 +19,23 @@ import { ClubCurrency } from '../parent-club/currency.ts';
 import type { ActivityKeys } from './method/payment-setup.ts';
 import { orderNumber } from './request/order-number.ts';
 
-/** The club's switches for what is told of a feature's payments. */
+/**
+ * The types in the club's notification settings that allow notifications about a feature's
+ * payments.
+ */
 export interface PaymentNotificationTypes extends StaffNotificationTypes {
   readonly member: string;
 }
 
-/** In what the notices of one way to pay differ from the others'. */
-interface PaymentNews
+/** Options that differ between payment methods. */
+interface PaymentNotificationOptions
   extends
     Pick<MemberNotice, 'inboxText' | 'sender' | 'date'>,
     Omit<StaffNotificationOptions, 'purpose'> {}
 
 /**
- * Who pays and who hears of it, as far as that is known yet. A page provides it, tells it which
- * activity is paid for, and has it tell the others once the payment stands.
+ * Knows who pays and who is notified. The page provides this service, calls `setActivity`, and
+ * calls `notify` after the payment. `payer` and `club` are incomplete until they have loaded.
  */
 @Injectable()
 export class PaymentParties {
@@ -49,7 +52,7 @@ export class PaymentParties {
     this.person ? inject(Family).person(this.person).pipe(take(1), retryOnRevisit()) : EMPTY,
   );
   readonly club = injectClubContacts(this.activity);
-  private readonly switchesAndCurrency = combineLatest([
+  private readonly settingsAndCurrency = combineLatest([
     toObservable(this.club),
     toObservable(this.currency),
   ]);
@@ -58,21 +61,21 @@ export class PaymentParties {
     this.activity.set(activity);
   }
 
-  /** For a payment that is made now. */
+  /** Contains the current time, so call it just before the payment. */
   orderNumber(): string {
     return orderNumber(this.club().parentClub?.ParentClubOrderNoPrefix, new Date());
   }
 
   /**
-   * The administrators and coaches to tell, with a line for each due. They are looked up once,
-   * when the club's switches and its currency have arrived.
+   * The administrators and coaches to notify, with a line for each payment. The returned object is
+   * empty at first. It fills once the club's settings and currency have loaded.
    */
   staffRecipients(
     types: StaffNotificationTypes,
     linesIn: (currencySymbol: string) => readonly StaffLine[],
   ): SendTo {
     const sendTo = noRecipients();
-    this.switchesAndCurrency
+    this.settingsAndCurrency
       .pipe(
         filter(([{ notices }, currency]) => notices.length > 0 && currency !== undefined),
         take(1),
@@ -87,11 +90,11 @@ export class PaymentParties {
     return sendTo;
   }
 
-  /** Tells the member and the staff of a payment, as far as the club has that switched on. */
+  /** Notifies the member and the staff, as far as the club's settings allow it. */
   notify(
     types: PaymentNotificationTypes,
     sendTo: SendTo | undefined,
-    { keptBy, ...notice }: PaymentNews = {},
+    { keptBy, ...notice }: PaymentNotificationOptions = {},
   ): void {
     const allowed = allowedNotification(this.club().notices, types.member);
     if (this.person && allowed) {
@@ -105,8 +108,8 @@ export class PaymentParties {
     if (sendTo) this.notifyStaff(sendTo, { keptBy, date: notice.date });
   }
 
-  /** For a payment of which the member hears in another way. */
-  notifyStaff(sendTo: SendTo, news?: StaffNotificationOptions): void {
-    this.staffNotifier.send(sendTo, this.activity()?.ParentClubKey ?? '', news);
+  /** For payments about which the member is notified in another way. */
+  notifyStaff(sendTo: SendTo, options?: StaffNotificationOptions): void {
+    this.staffNotifier.send(sendTo, this.activity()?.ParentClubKey ?? '', options);
   }
 }

@@ -12,31 +12,34 @@ import { warnMayHavePaid } from './check/warn-may-have-paid.ts';
 import { HostedCheckout } from './gateway/hosted-checkout.ts';
 import { injectSuccessScreen } from './success-screen.ts';
 
-/** Milliseconds for which the member reads that the payment went through. */
-const THANKS = 4000;
+/** Milliseconds for which the success screen shows. */
+const SUCCESS_TIME = 4000;
 
-/** What a feature says about its payments without a card. */
+/** Texts and options for payments without a card page. */
 export interface PlatformPaymentTexts {
   readonly success: string;
-  /** Where the service gives no reason of its own. */
+  /** Shown if the service gives no reason. */
   readonly failure: string;
   readonly failureLook?: ToastOptions;
-  /** Where nobody knows what became of it, and it doesn't show on the home screen. */
+  /**
+   * Shown if the outcome is unknown. The default text refers members to the home screen, so set
+   * this if the payment doesn't show there.
+   */
   readonly unknown?: string;
   readonly successOptions?: ToastOptions;
-  /** For a booking that costs nothing: after no answer the member may just try again. */
+  /** For free bookings. If there's no response, the member can simply try again. */
   readonly isFree?: boolean;
-  /** The amount that the pay screen thanks for before the fresh start; without it that comes at once. */
+  /** The amount on the success screen. Without it, the start page reloads at once. */
   readonly paidAmount?: string;
-  /** Milliseconds for which it does so, where not for the usual time. */
+  /** Milliseconds for which the success screen shows, if not the default. */
   readonly thanksTime?: number;
-  /** For which the member is asked before a second payment while nobody knows what became of this one. */
+  /** What is paid for. If the outcome is unknown, the app asks before a second payment. */
   readonly paysFor?: readonly Payable[];
 }
 
 /**
- * Payments that a service of the platform takes and records by itself: the feature hands in its
- * request, one for every way to pay. A page provides it and shows `paid` on its pay screen.
+ * Takes payments that a service of the platform records. The feature supplies the request for each
+ * payment method. Provide this service in the page, which shows `paid` on its pay screen.
  */
 @Injectable()
 export class PlatformRecordedPayment {
@@ -47,15 +50,17 @@ export class PlatformRecordedPayment {
   private readonly overlays = inject(Overlays);
 
   private readonly successScreen = injectSuccessScreen<string>();
-  /** What has just been paid. */
+  /** The amount that has just been paid. */
   readonly paid = this.successScreen.paid;
 
-  /** Whether all of them are still to be paid. If not, the member has been told, and begins anew. */
+  /** If one of them can't be paid any more, this tells the member and reloads the start page. */
   areStillPayable(paysFor: readonly Payable[]): Promise<boolean> {
     return this.paymentCheck.areStillPayable(paysFor, this.navigation);
   }
 
-  /** On the platform's card page. However that ends, the fresh start page shows what came of it. */
+  /**
+   * Opens the platform's card page, then reloads the start page, which shows whether it was paid.
+   */
   async byCard(
     session: () => Promise<CheckoutSession>,
     paysFor: readonly Payable[] = [],
@@ -65,11 +70,13 @@ export class PlatformRecordedPayment {
     if (hasLeft) await this.navigation.reset();
   }
 
-  /** Gives true once the service has taken it; `told` runs then, before the fresh start. */
+  /**
+   * Returns true if the service has taken the payment. `onPaid` runs before the start page reloads.
+   */
   async withoutCard(
     request: () => Promise<NestResponse>,
     texts: PlatformPaymentTexts,
-    told: () => void = () => undefined,
+    onPaid: () => void = () => undefined,
   ): Promise<boolean> {
     const { paysFor = [] } = texts;
     this.unconfirmed.add(paysFor);
@@ -93,9 +100,9 @@ export class PlatformRecordedPayment {
       return false;
     }
     this.overlays.toast(texts.success, { duration: 5000, ...texts.successOptions });
-    told();
+    onPaid();
     if (texts.paidAmount === undefined) await this.navigation.reset();
-    else await this.successScreen.show(texts.paidAmount, texts.thanksTime ?? THANKS);
+    else await this.successScreen.show(texts.paidAmount, texts.thanksTime ?? SUCCESS_TIME);
     return true;
   }
 }

@@ -3,15 +3,15 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { lastValueFrom, timer } from 'rxjs';
 import { Navigation } from '../../services/navigation/navigation.ts';
 
-/** The moment between a payment that went through and the fresh start. */
-class Thanks<Paid> {
+/** Shows a success message on the page for a moment, then reloads the start page. */
+class SuccessScreen<Paid> {
   private readonly navigation = inject(Navigation);
   private readonly page = inject(DestroyRef);
   private readonly shown = signal<Paid | undefined>(undefined);
-  /** What was paid, for the page to show. */
+  /** What was paid. The success message shows it. */
   readonly paid = this.shown.asReadonly();
 
-  /** Whoever leaves the page meanwhile begins anew at once. */
+  /** If the member leaves the page early, the start page reloads at once. */
   async show(paid: Paid, milliseconds: number): Promise<void> {
     this.shown.set(paid);
     await lastValueFrom(timer(milliseconds).pipe(takeUntilDestroyed(this.page)), {
@@ -21,7 +21,7 @@ class Thanks<Paid> {
   }
 }
 
-/** For a service that a page provides. */
-export function injectSuccessScreen<Paid>(): Thanks<Paid> {
-  return new Thanks<Paid>();
+/** Call this in a service that the page provides, because leaving the page ends the wait. */
+export function injectSuccessScreen<Paid>(): SuccessScreen<Paid> {
+  return new SuccessScreen<Paid>();
 }

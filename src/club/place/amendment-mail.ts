@@ -17,7 +17,7 @@ interface MailedAmendment {
 
 const SUBJECT = 'Alert - Payable Amount Changed by Member';
 
-/** Tells the club that a member has changed what is to be paid. Nobody waits for it. */
+/** Emails the club when a member has changed the amount due. The app doesn't wait for it. */
 @Injectable({ providedIn: 'root' })
 export class AmendmentMails {
   private readonly email = inject(EmailService);
@@ -28,11 +28,11 @@ export class AmendmentMails {
     const mail = amendmentMail(amendment, contacts, currency);
     this.email
       .sendAmendmentMail(mail)
-      .catch((error: unknown) => console.error('The amendment mail was not sent', error));
+      .catch((error: unknown) => console.error('The amendment email was not sent', error));
     this.log.add(place.ParentClubKey, {
       ...loggedMail(mail, { ...place, SessionKey: place.$key }),
       Date: Date.now(),
-      // The log's readers find the amendments of all sessions by this type.
+      // The club's log uses this type for all sessions, not only for those at schools.
       Type: 'School Session Amendment',
     });
   }

@@ -5,20 +5,35 @@ import type { BookedPlace } from './booked-place.ts';
 const same = 'You are trying to update same amount.';
 
 it.each([
-  { when: 'all is well', amount: '12.50', reason: '101', fault: undefined },
-  { when: 'it is free from now on', amount: '0.00', reason: '101', fault: undefined },
-  { when: 'it is what is due already', amount: '8.00', reason: '101', fault: undefined },
-  { when: 'it is the fee', amount: '10.00', reason: '101', fault: same },
-  { when: 'the fee has no reason', amount: '10.00', reason: '', fault: 'Please select a reason.' },
-  { when: 'there is none', amount: '', reason: '101', fault: 'Please enter an amount.' },
-  { when: 'it is below zero', amount: '-5.00', reason: '101', fault: 'Please enter an amount.' },
-])('refuses an amount with "$fault" when $when', async ({ amount, reason, fault }) => {
+  {
+    when: 'the amount and the reason are valid',
+    amount: '12.50',
+    reason: '101',
+    message: undefined,
+  },
+  { when: 'the new amount is zero', amount: '0.00', reason: '101', message: undefined },
+  { when: 'the amount due stays the same', amount: '8.00', reason: '101', message: undefined },
+  { when: 'the amount equals the session fee', amount: '10.00', reason: '101', message: same },
+  {
+    when: 'the reason is missing',
+    amount: '10.00',
+    reason: '',
+    message: 'Please select a reason.',
+  },
+  { when: 'the amount is missing', amount: '', reason: '101', message: 'Please enter an amount.' },
+  {
+    when: 'the amount is negative',
+    amount: '-5.00',
+    reason: '101',
+    message: 'Please enter an amount.',
+  },
+])('checks the new amount when $when: $message', async ({ amount, reason, message }) => {
   const place = { SessionFee: 10, AmountDue: '8.00' } as BookedPlace;
-  const found = await firstError(amendmentChecks(place, { amount, reason }));
-  expect(found?.message).toBe(fault);
+  const error = await firstError(amendmentChecks(place, { amount, reason }));
+  expect(error?.message).toBe(message);
 });
 
-it('takes the whole of the installments for the fee', async () => {
+it('uses the total of the installments if there is no session fee', async () => {
   const place = { FullInstallmentAmount: '180.00' } as BookedPlace;
   expect(payableAmount(place)).toBe('180.00');
   const checks = amendmentChecks(place, { amount: '180.00', reason: '105' });

@@ -2,7 +2,7 @@ import type { Check } from '../../services/forms/checks.ts';
 import { type Amount, decimal } from '../money/money.ts';
 import type { BookedPlace } from './booked-place.ts';
 
-/** Why members change what they have to pay. The codes are those of the platform. */
+/** Reasons for changing the amount due, with the platform's codes. */
 export const amendmentReasons = [
   { value: '101', label: 'Joining Late' },
   { value: '102', label: 'Previous Term Adjustment' },
@@ -11,14 +11,13 @@ export const amendmentReasons = [
   { value: '105', label: 'Others' },
 ] as const;
 
-/** What is to be paid now. A place that is paid in installments keeps its own amounts on them. */
+/** The amount due now. Places in installments don't have one, so their total counts. */
 export function payableAmount({ AmountDue, FullInstallmentAmount }: BookedPlace): Amount {
   return decimal(AmountDue) ? AmountDue : FullInstallmentAmount;
 }
 
-/** What the member fills in to change it. */
 export interface AmendmentForm {
-  /** The code of one of the reasons. */
+  /** A code from `amendmentReasons`. */
   readonly reason: string;
   readonly amount: string;
 }

@@ -5,11 +5,11 @@ import type { Dues } from '../payment/dues/dues.ts';
 import type { PlaceOwner } from './family-places.ts';
 import type { PlaceOwnerKeys } from './place-copies.ts';
 
-/** What the pages about one place know of it, be it in a session of a venue or of a school. */
+/** A place in a session at a venue or a school, as the pages about it use it. */
 export interface BookedPlace extends PlaceOwner, Pick<Dues, 'AmountDue' | 'AmountPayStatus'> {
   readonly ParentClubKey: string;
   readonly ClubKey: string;
-  /** No value where the club no longer plays. */
+  /** Undefined if the club has removed the venue. */
   readonly ClubName?: string;
   readonly CoachKey: string;
   readonly CoachName: string;
@@ -24,19 +24,22 @@ export interface BookedPlace extends PlaceOwner, Pick<Dues, 'AmountDue' | 'Amoun
   readonly Days: string;
   readonly StartTime: string;
   readonly Duration?: number | string;
-  /** Line breaks stand as "<br>". */
+  /** Contains "<br>" for line breaks. */
   readonly Comments?: string;
   readonly SessionFee?: Amount;
   readonly FullInstallmentAmount?: Amount;
   readonly PaymentOption?: number | string;
   readonly IsAllMembertoEditAmendsFees?: boolean;
-  /** False once it was given up. */
+  /** False once the place has been cancelled. */
   readonly IsActive?: boolean;
-  /** The person's name. */
+  /** The full name of the person whose place it is. */
   readonly UserName: string;
 }
 
-/** Whoever has the place, their records lie beside those of the signed-in member. */
+/**
+ * A child's records are stored beside the signed-in member's, so the club and the kind come from
+ * `member`.
+ */
 export function placeOwnerKeys(place: BookedPlace, member: PersonKeys): PlaceOwnerKeys {
   return {
     ParentClubKey: place.ParentClubKey,
@@ -51,7 +54,7 @@ export function weeksText({ NoOfWeeks, StartDate, EndDate }: BookedPlace): strin
   return `${NoOfWeeks ?? weeksSpanned(StartDate, EndDate)} weeks`;
 }
 
-/** As plain text: the club's line breaks are the only mark-up that counts. */
+/** Turns "<br>" into line breaks. Any other mark-up is shown as text. */
 export function commentsText(comments: string | undefined): string {
   return (comments ?? '').replace(/<br\s*\/?>/gi, '\n');
 }

@@ -17,21 +17,24 @@ import { Family, type FamilyMember, familyOf } from '../member/family.ts';
 import type { Person, PersonKeys } from '../member/person-record.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 
-/** What somebody takes part in lies below their own record, by kind and by key. */
+/** The parts of a person's record that contain their places. */
 export type PlaceKind = 'Session' | 'SchoolSession' | 'HolidayCamp' | 'Tournament';
 
 type PersonWithPlaces = Person & Partial<Record<PlaceKind, Readonly<Record<string, object>>>>;
 
 interface OwnRecord {
-  /** Their own record, which holds their places; null where there is none, no value until it came. */
+  /**
+   * The person's own record, with their places. Null if there is none, undefined until it has
+   * loaded.
+   */
   readonly own?: PersonWithPlaces | null;
-  /** The club has refused to give it, so that places may be missing. */
+  /** Whether the record couldn't be read, so that places may be missing. */
   readonly isRefused?: boolean;
 }
 
 export interface FamilyMemberWithPlaces extends FamilyMember, OwnRecord {}
 
-/** Whose place it is. The pages behind a list know the person's key by both names. */
+/** Whose place it is. Some pages read the person's key from `key`, others from `MemberKey`. */
 export interface PlaceOwner {
   readonly $key: string;
   readonly key: string;
@@ -42,7 +45,7 @@ export interface PlaceOwner {
   readonly Gender?: string;
 }
 
-/** "Junior Tennis", of a child "Junior Tennis (Mia)". An odd record can lack the name. */
+/** "Junior Tennis", or "Junior Tennis (Mia)" for a child. Some records lack the name. */
 export function nameOfPlace(
   { key, FirstName, SessionName = 'Session' }: PlaceOwner & { readonly SessionName?: string },
   member: PersonKeys | undefined,
@@ -55,8 +58,8 @@ export class FamilyPlaces {
   private readonly family = inject(Family);
 
   /**
-   * The person, then the children, with their places. The children's own records are read side by
-   * side as soon as the person's has named them; nobody waits for anybody else's.
+   * The parent first, then the children, with their places. All children's records load at the same
+   * time, and each one shows as soon as it has loaded.
    */
   live(person: PersonKeys): Observable<FamilyMemberWithPlaces[]> {
     const parent = this.family.person(person).pipe(shareReplay({ bufferSize: 1, refCount: true }));
@@ -89,14 +92,16 @@ export class FamilyPlaces {
   }
 }
 
-/** For a page: the signed-in member's family with their places, and whether all of these have come. */
+/**
+ * The signed-in member's family with their places. `state` shows whether all of them have loaded.
+ */
 export function injectFamilyPlaces(): LiveRead<FamilyMemberWithPlaces[] | undefined> {
   const places = inject(FamilyPlaces);
   const member = inject(SignedInMember).person();
-  return liveRead(() => member && places.live(member), stateOfPlaces);
+  return liveRead(() => member && places.live(member), placesState);
 }
 
-function stateOfPlaces(family: readonly FamilyMemberWithPlaces[]): ReadState {
+function placesState(family: readonly FamilyMemberWithPlaces[]): ReadState {
   if (family.some(({ isRefused }) => isRefused)) return 'refused';
   return family.every(({ own }) => own !== undefined) ? 'answered' : 'waiting';
 }

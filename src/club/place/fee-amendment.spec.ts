@@ -59,14 +59,14 @@ const mail = emailEndpoint('AmendSessionAmount/');
 
 let database: MemoryDatabase;
 let sent: readonly SentRequest[];
-let left: string[];
+let opened: string[];
 
 const read = (path: string) => database.records.read(path);
 const childrenOf = (path: string) => Object.values(read(path) ?? {}) as object[];
-const amend = (told = contacts) =>
+const amend = (recipients = contacts) =>
   TestBed.inject(FeeAmendment).save(
     { place, copies, amount: '60.00', reason: 'Joining Late' },
-    told,
+    recipients,
   );
 
 beforeEach(() => {
@@ -80,7 +80,7 @@ beforeEach(() => {
   });
   for (const copy of Object.values(copies)) database.records.write(copy, { IsActive: true });
   sent = mockRequests({ [mail]: 'Success', [staffPushEndpoint]: 'Success' });
-  left = [];
+  opened = [];
   TestBed.configureTestingModule({
     providers: [
       FeeAmendment,
@@ -88,8 +88,8 @@ beforeEach(() => {
       {
         provide: Navigation,
         useValue: {
-          reset: async () => void left.push('for the start page'),
-          pop: async () => left.push('for the place') > 0,
+          reset: async () => void opened.push('start page'),
+          pop: async () => opened.push('place') > 0,
         },
       },
     ],
@@ -97,20 +97,20 @@ beforeEach(() => {
   TestBed.inject(SharedServices).setEmailUrl('/email/');
 });
 
-it('changes what is due on all copies, with the reason', async () => {
+it('saves the new amount and the reason in all copies', async () => {
   await amend(noContacts);
-  const dues = { AmountDue: '60.00', TotalFeesAmount: '60.00' };
-  expect(read(copies.session)).toMatchObject(dues);
-  expect(read(copies.coach)).toMatchObject(dues);
-  expect(read(copies.member)).toMatchObject({ ...dues, SessionFee: '60.00' });
+  const amounts = { AmountDue: '60.00', TotalFeesAmount: '60.00' };
+  expect(read(copies.session)).toMatchObject(amounts);
+  expect(read(copies.coach)).toMatchObject(amounts);
+  expect(read(copies.member)).toMatchObject({ ...amounts, SessionFee: '60.00' });
   for (const copy of Object.values(copies)) {
     expect(childrenOf(`${copy}/CommentsByAdmin`)).toEqual([{ Comments: 'Joining Late' }]);
   }
   expect(toasts()).toEqual(['Session amount amended successfully. Please pay now.']);
-  expect(left).toEqual(['for the start page']);
+  expect(opened).toEqual(['start page']);
 });
 
-it('tells the administrators, the coach and the office', async () => {
+it('notifies the administrators, the coach and the office', async () => {
   await amend();
   const notices = (inbox: string) =>
     childrenOf(`Notification/${inbox}/Session/ComposeNotification`);
@@ -147,13 +147,13 @@ it('tells the administrators, the coach and the office', async () => {
   ]);
 });
 
-it('leaves nothing of a refused amendment and tells nobody, and saves its reason once', async () => {
-  allowLoggedError('A write was refused');
+it('saves nothing and notifies nobody if the write fails, and saves the reason once after a retry', async () => {
+  allowLoggedError('A write failed');
   const before = read('');
   database.refusedWrites = ['Coach/Type2/pc/ben'];
   await amend();
   expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
-  expect([sent, left, read('')]).toEqual([[], [], before]);
+  expect([sent, opened, read('')]).toEqual([[], [], before]);
   database.refusedWrites = [];
   await amend();
   expect(childrenOf('Member/pc/riverside/mia/Session/session/CommentsByAdmin')).toHaveLength(1);
@@ -161,29 +161,29 @@ it('leaves nothing of a refused amendment and tells nobody, and saves its reason
 
 it.each([
   {
-    at: 'AmountPayStatus',
-    is: 'Paid',
-    told: "This has since been paid, so we haven't changed anything.",
+    field: 'AmountPayStatus',
+    value: 'Paid',
+    toast: "This has since been paid, so we haven't changed anything.",
   },
   {
-    at: 'AmountPayStatus',
-    is: 'Pending Verification',
-    told: "This has since been paid, so we haven't changed anything.",
+    field: 'AmountPayStatus',
+    value: 'Pending Verification',
+    toast: "This has since been paid, so we haven't changed anything.",
   },
-  { at: 'IsActive', is: false, told: 'This place has since been cancelled.' },
-])('puts nothing due on a place whose $at is $is by now', async ({ at, is, told }) => {
-  database.records.write(`${copies.member}/${at}`, is);
+  { field: 'IsActive', value: false, toast: 'This place has since been cancelled.' },
+])('does not change a place if its $field is now $value', async ({ field, value, toast }) => {
+  database.records.write(`${copies.member}/${field}`, value);
   const before = read('');
   await amend();
-  expect([toasts(), left, sent]).toEqual([[told], ['for the place'], []]);
+  expect([toasts(), opened, sent]).toEqual([[toast], ['place'], []]);
   expect(read('')).toBe(before);
 });
 
-it('changes nothing while the club does not answer', async () => {
-  allowLoggedError('The records could not be looked at');
+it('changes nothing if the records cannot be read', async () => {
+  allowLoggedError("The records couldn't be read");
   database.refusedReads = ['Member'];
   const before = read('');
   await amend();
-  expect([toasts(), left]).toEqual([["We can't reach the club. Please try again."], []]);
+  expect([toasts(), opened]).toEqual([["We can't reach the club. Please try again."], []]);
   expect(read('')).toBe(before);
 });

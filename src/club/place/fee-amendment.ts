@@ -14,22 +14,20 @@ import { PlaceCheck } from './place-check.ts';
 import type { PlaceContacts } from './place-contacts.ts';
 import { mergesForAllCopies, mergesForCopies, type PlaceCopyPaths } from './place-copies.ts';
 
-/** Another amount for a place, as the club is told of it. */
 interface Amendment {
   readonly place: BookedPlace;
-  /** Where the copies of the place lie. */
   readonly copies: PlaceCopyPaths;
   /** "12.50" */
   readonly amount: string;
   readonly reason: string;
 }
 
-const switches = {
+const notificationTypes = {
   administrators: 'NotifyToAdminAmendmentOfSessionAmount',
   coaches: 'NotifyToCoachAfterAmendmentOfSessionAmount',
 };
 
-/** Changing what is to be paid for a place, up to the fresh start page. */
+/** Changes the amount due for a place, then reloads the start page. */
 @Injectable()
 export class FeeAmendment {
   private readonly currency = inject(ClubCurrency).current;
@@ -39,42 +37,42 @@ export class FeeAmendment {
   private readonly overlays = inject(Overlays);
   private readonly places = inject(PlaceCheck);
   private readonly staffNotifier = inject(StaffNotifier);
-  /** One for all tries, so that the reason can't stand twice. */
+  /** The same key for every attempt, so that a retry doesn't save the reason twice. */
   private readonly commentKey = inject(FirebaseService).newKey();
 
-  /** After a refusal, which the member reads, nobody is told of it. */
+  /** If this fails, the member sees why, and the club isn't notified. */
   async save(amendment: Amendment, contacts: PlaceContacts): Promise<void> {
     const { copies, place } = amendment;
-    const isAsShown = await this.overlays.withLoader('Please wait', () =>
+    const isUnchanged = await this.overlays.withLoader('Please wait', () =>
       this.places.isUnchanged(copies, place),
     );
-    // The page of the place shows what has become of it.
-    if (isAsShown === false) await this.navigation.pop();
-    if (!isAsShown) return;
+    // The place's page shows what has changed.
+    if (isUnchanged === false) await this.navigation.pop();
+    if (!isUnchanged) return;
     const isSaved = await this.overlays.withLoader('Please wait', () =>
       this.writer.saveIfOnline(this.merges(amendment)),
     );
     if (!isSaved) return;
     this.overlays.toast('Session amount amended successfully. Please pay now.', { duration: 2500 });
-    this.tellClub(amendment, contacts);
+    this.notifyClub(amendment, contacts);
     await this.navigation.reset();
   }
 
   private merges({ copies, amount, reason }: Amendment): Merge[] {
-    const dues = { AmountDue: amount, TotalFeesAmount: amount };
-    const member = { ...dues, SessionFee: amount };
+    const amounts = { AmountDue: amount, TotalFeesAmount: amount };
+    const member = { ...amounts, SessionFee: amount };
     return [
-      ...mergesForCopies(copies, { session: dues, coach: dues, member }),
+      ...mergesForCopies(copies, { session: amounts, coach: amounts, member }),
       ...mergesForAllCopies(copies, { Comments: reason }, `CommentsByAdmin/${this.commentKey}`),
     ];
   }
 
-  private tellClub(amendment: Amendment, contacts: PlaceContacts): void {
+  private notifyClub(amendment: Amendment, contacts: PlaceContacts): void {
     const { ParentClubKey, CoachKey } = amendment.place;
     const sendTo = noRecipients();
-    const line = { text: this.noticeOf(amendment, contacts), coachKey: CoachKey };
+    const line = { text: this.notificationText(amendment, contacts), coachKey: CoachKey };
     this.staffNotifier
-      .collect(sendTo, ParentClubKey, [line], contacts.notices, switches)
+      .collect(sendTo, ParentClubKey, [line], contacts.notices, notificationTypes)
       .subscribe({
         complete: () => {
           this.staffNotifier.send(sendTo, ParentClubKey, { purpose: 'Amend Session Amount' });
@@ -84,7 +82,10 @@ export class FeeAmendment {
     this.mails.send({ ...amendment, before }, contacts, this.currency());
   }
 
-  private noticeOf({ place, amount, reason }: Amendment, { member }: PlaceContacts): string {
+  private notificationText(
+    { place, amount, reason }: Amendment,
+    { member }: PlaceContacts,
+  ): string {
     const before = `${this.currency()?.CurrencySymbol ?? ''}${moneyText(payableAmount(place)) ?? ''}`;
     return [
       `${place.UserName} has changed the payable amount from ${before} to ${amount}`,

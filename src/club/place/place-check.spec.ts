@@ -12,29 +12,31 @@ const paid = { IsActive: true, AmountPayStatus: 'Paid' };
 const months = (march: Json) => ({ ...due, MonthlySession: { 'Mar-2025': march } });
 
 it.each([
-  { when: 'no payment was begun', begun: undefined, place: due, isFree: true },
-  { when: 'a payment may still arrive', begun: {}, place: due, isFree: false },
-  { when: 'the payment has arrived', begun: {}, place: paid, isFree: true },
+  { when: 'no payment was started', payment: undefined, place: due, isAllowed: true },
+  { when: 'a payment may still arrive', payment: {}, place: due, isAllowed: false },
+  { when: 'the payment has arrived', payment: {}, place: paid, isAllowed: true },
   {
     when: 'a payment for a month of it may still arrive',
-    begun: { part: 'MonthlySession/Mar-2025' },
+    payment: { part: 'MonthlySession/Mar-2025' },
     place: months(due),
-    isFree: false,
+    isAllowed: false,
   },
   {
     when: 'the payment for the month has arrived',
-    begun: { part: 'MonthlySession/Mar-2025' },
+    payment: { part: 'MonthlySession/Mar-2025' },
     place: months(paid),
-    isFree: true,
+    isAllowed: true,
   },
-])('lets a place be given up: $isFree when $when', async ({ begun, place, isFree }) => {
+])('allows changes to a place when $when: $isAllowed', async ({ payment, place, isAllowed }) => {
   const database = new MemoryDatabase();
   for (const path of Object.values(paths)) database.records.write(path, place);
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
-  if (begun) {
-    TestBed.inject(UnconfirmedPayments).add([{ path: paths.member, name: 'Camp (Mia)', ...begun }]);
+  if (payment) {
+    TestBed.inject(UnconfirmedPayments).add([
+      { path: paths.member, name: 'Camp (Mia)', ...payment },
+    ]);
   }
-  expect(await TestBed.inject(PlaceCheck).isUnchanged(paths, place)).toBe(isFree);
+  expect(await TestBed.inject(PlaceCheck).isUnchanged(paths, place)).toBe(isAllowed);
   const warning = expect.stringContaining('may still be on its way') as string;
-  expect(toasts()).toEqual(isFree ? [] : [warning]);
+  expect(toasts()).toEqual(isAllowed ? [] : [warning]);
 });

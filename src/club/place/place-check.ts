@@ -10,21 +10,20 @@ import {
   type PlaceStatus,
 } from './place-snapshot.ts';
 
-/** For the member, about somebody who has the place. */
 export const ALREADY_ENROLLED = 'Already enrolled';
 
-const PERHAPS_PAID =
-  'Your card payment for this may still be on its way. If you haven\'t paid, tap Pay, then "I have not paid".';
+const MAY_HAVE_PAID = `Your card payment for this may still be on its way. If you haven't paid, tap Pay, then "I haven't paid".`;
 
-/** The record of what somebody takes part in, and why it has no place for anybody, if so. */
+/** The session, camp or tournament in which somebody wants a place. */
 interface PlaceOffer<Offered> {
   readonly path: string;
+  /** Returns why nobody can get a place now, or undefined if there are places. */
   readonly unavailableReason: (offered: Offered | null) => string | undefined;
 }
 
 /**
- * The look at somebody's place just before it is written to. Another phone, the club or a payment
- * may have changed it since the page was opened; then the member is told, and nothing may be written.
+ * Re-reads a place just before writing to it. Another phone, the club or a payment may have changed
+ * it since the page was opened. If so, this tells the member, and nothing may be written.
  */
 @Injectable({ providedIn: 'root' })
 export class PlaceCheck {
@@ -33,8 +32,8 @@ export class PlaceCheck {
   private readonly records = inject(FreshRecords);
 
   /**
-   * For whoever takes a place: how it stands, since the person may have had it before. No value when
-   * it can't be taken.
+   * Call this before somebody gets a place. Returns the place as it is now, because the person may
+   * have had it before. Returns undefined if they can't get it.
    */
   async checkAvailable<Offered>(
     paths: PlaceCopyPaths,
@@ -47,40 +46,48 @@ export class PlaceCheck {
     if (offered === undefined || !place) return undefined;
     const reason = isEnrolled(place.session) ? ALREADY_ENROLLED : offer.unavailableReason(offered);
     if (!reason) return place;
-    this.tell(reason);
+    this.showInfo(reason);
     return undefined;
   }
 
   /**
-   * For whoever gives a place up or changes its price: whether it is still there, and no more of it
-   * is paid than the page shows, or may be by a card payment on its way. No value when the club
-   * doesn't answer.
+   * Call this before somebody gives a place up, or before its price changes. Returns false if the
+   * place has been cancelled, if more of it is paid than the page shows, or if a card payment may
+   * still arrive. Returns undefined if the club can't be reached.
    */
   async isUnchanged(paths: PlaceCopyPaths, shown: object): Promise<boolean | undefined> {
     const place = await this.read(paths);
     if (!place) return undefined;
-    const isThere = place.member?.IsActive === true;
-    const paidSince = Object.values(place).some(
+    const isBooked = place.member?.IsActive === true;
+    const isPaidSince = Object.values(place).some(
       (copy) => countPaidParts(copy) > countPaidParts(shown),
     );
-    if (!isThere) this.tell('This place has since been cancelled.');
-    else if (paidSince) this.tell("This has since been paid, so we haven't changed anything.");
+    if (!isBooked) this.showInfo('This place has since been cancelled.');
+    else if (isPaidSince)
+      this.showInfo("This has since been paid, so we haven't changed anything.");
     else if (this.unconfirmed.mayArriveFor(paths.member, place.member))
-      this.tell(PERHAPS_PAID, 8000);
+      this.showInfo(MAY_HAVE_PAID, 8000);
     else return true;
     return false;
   }
 
-  /** How a place stands. No value when the club doesn't answer, which the member has been told. */
+  /**
+   * Reads all copies of a place. If the club can't be reached, tells the member and returns
+   * undefined.
+   */
   async read(paths: PlaceCopyPaths): Promise<PlaceSnapshot | undefined> {
-    const { session: first, member: own, coach: under } = paths;
-    const copies = await this.records.read<PlaceStatus>([first, own, ...(under ? [under] : [])]);
+    const { session: sessionPath, member: memberPath, coach: coachPath } = paths;
+    const copies = await this.records.read<PlaceStatus>([
+      sessionPath,
+      memberPath,
+      ...(coachPath ? [coachPath] : []),
+    ]);
     if (!copies) return undefined;
     const [session = null, member = null, coach = null] = copies;
     return { session, coach, member };
   }
 
-  private tell(text: string, duration = 4000): void {
+  private showInfo(text: string, duration = 4000): void {
     this.overlays.toast(text, { kind: 'info', duration });
   }
 }

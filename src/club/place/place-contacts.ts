@@ -12,7 +12,7 @@ import { SignedInMember } from '../member/signed-in-member.ts';
 import { type Venue, venuesPath } from '../venue/venue.ts';
 import type { BookedPlace } from './booked-place.ts';
 
-/** Everybody who has to do with a place that somebody of the family has. */
+/** Everyone who can be contacted about a family member's place. */
 export interface PlaceContacts extends Contacts {
   /** The signed-in member's record. */
   readonly member?: Person;
@@ -28,7 +28,7 @@ class ContactsOfPlaces {
   private readonly family = inject(Family);
   private readonly person = inject(SignedInMember).person;
 
-  /** Begins with none of them, and they arrive one by one: nobody waits for them. */
+  /** Emits at once, and again whenever another contact has loaded. */
   of(place: BookedPlace): Observable<PlaceContacts> {
     const { ParentClubKey, ClubKey, CoachKey } = place;
     const person = this.person();
@@ -36,15 +36,17 @@ class ContactsOfPlaces {
     const venue = this.firebase.live<Venue>(`${venuesPath(ParentClubKey)}/${ClubKey}`);
     return combineLatest([
       this.club.of(place),
-      arriving(member),
-      arriving(this.coaches.contact(ParentClubKey, CoachKey)),
-      arriving(venue),
+      undefinedUntilLoaded(member),
+      undefinedUntilLoaded(this.coaches.contact(ParentClubKey, CoachKey)),
+      undefinedUntilLoaded(venue),
     ]).pipe(map(([contacts, member, coach, venue]) => ({ ...contacts, member, coach, venue })));
   }
 }
 
-/** No value until there is one. */
-function arriving<T>(record: Observable<T | null | undefined>): Observable<T | undefined> {
+/** Emits undefined until the record has loaded. */
+function undefinedUntilLoaded<T>(
+  record: Observable<T | null | undefined>,
+): Observable<T | undefined> {
   return record.pipe(
     map((found) => found ?? undefined),
     retryOnRevisit(),
@@ -52,7 +54,7 @@ function arriving<T>(record: Observable<T | null | undefined>): Observable<T | u
   );
 }
 
-/** For a page about a place: the contacts as they arrive. */
+/** Contacts for a page about a place. They are incomplete until all have loaded. */
 export function injectPlaceContacts(place: Signal<BookedPlace | undefined>): Signal<PlaceContacts> {
   const contacts = inject(ContactsOfPlaces);
   return toSignal(

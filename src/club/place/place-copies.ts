@@ -3,28 +3,27 @@ import { withoutNullish } from '../../services/cloud/without-nullish.ts';
 import { type PersonKind, personPath } from '../member/person-record.ts';
 
 /**
- * Somebody's place stands up to three times: under what they take part in, under its coach and under
- * the person. The first two are equal when the place is taken.
+ * Each place is stored in up to three copies: with the session, with its coach and with the member.
+ * When a place is booked, the first two are identical.
  */
 export const placeCopies = ['session', 'coach', 'member'] as const;
 export type PlaceCopy = (typeof placeCopies)[number];
 
-/** Where the copies of one place lie. A holiday camp's coaches have none. */
+/** Places in holiday camps have no coach's copy. */
 export type PlaceCopyPaths = Readonly<
   Record<Exclude<PlaceCopy, 'coach'>, string> & { coach?: string }
 >;
 
-/** Who has a place. */
 export interface PlaceOwnerKeys {
   readonly ParentClubKey: string;
   readonly memberKey: string;
-  /** The club that the person belongs to, which may not be the one that offers the place. */
+  /** The person's own club. The place can be at another one. */
   readonly memberClubKey: string;
-  /** How the person came to the club, if not as a member of a venue. */
+  /** "member" if missing. */
   readonly memberKind?: PersonKind;
 }
 
-/** The person's own record. */
+/** Path of the person's own record, in which the member's copy is stored. */
 export function placeOwnerPath(keys: PlaceOwnerKeys): string {
   const { ParentClubKey, memberClubKey, memberKey, memberKind = 'member' } = keys;
   return personPath({
@@ -35,7 +34,7 @@ export function placeOwnerPath(keys: PlaceOwnerKeys): string {
   });
 }
 
-/** Where a node lies below each copy, such as `WeeklySession/<date>`. */
+/** Paths of a child node in each copy, such as `WeeklySession/<date>`. */
 export function pathsWithin(paths: PlaceCopyPaths, within: string): PlaceCopyPaths {
   const { session, coach, member } = paths;
   return {
@@ -45,12 +44,12 @@ export function pathsWithin(paths: PlaceCopyPaths, within: string): PlaceCopyPat
   };
 }
 
-/** Fields for the copies of a place, by copy. */
+/** The fields to write to each copy. */
 type PlaceChange = Readonly<Partial<Record<PlaceCopy, object>>>;
 
 /**
- * Changes the copies that are named. Fields without a value are left out. `within` leads to a node
- * below each copy, such as `MonthlySession/Mar-2025`.
+ * Updates only the copies in `change`, and leaves out fields without a value. `within` is the path
+ * of a child node in each copy, such as `MonthlySession/Mar-2025`.
  */
 export function mergesForCopies(paths: PlaceCopyPaths, change: PlaceChange, within = ''): Merge[] {
   const nodes = pathsWithin(paths, within);
@@ -61,7 +60,7 @@ export function mergesForCopies(paths: PlaceCopyPaths, change: PlaceChange, with
   });
 }
 
-/** Changes all copies alike. */
+/** Writes the same fields to all copies. */
 export function mergesForAllCopies(paths: PlaceCopyPaths, fields: object, within = ''): Merge[] {
   return mergesForCopies(paths, { session: fields, coach: fields, member: fields }, within);
 }

@@ -2,12 +2,12 @@ import { fullName } from '../member/full-name.ts';
 import type { SignedInPerson } from '../member/signed-in-member.ts';
 import type { PlaceOwner } from './family-places.ts';
 
-/** How the pages behind a school session or a holiday camp are told whose place it is. */
+/** Whose place it is, for the pages about school sessions and holiday camps. */
 export interface PlaceOwnerDetails {
   readonly UserName: string;
-  /** The parent of a child; empty for the signed-in member. */
+  /** A child's parent. Empty for the signed-in member. */
   readonly ParentMemberKey: string;
-  /** The signed-in member's, also for a child. */
+  /** The signed-in member's club, also for a child. */
   readonly MemberClubKey: string;
   readonly MemberParentClubKey: string;
   readonly IsSchoolMember: boolean;

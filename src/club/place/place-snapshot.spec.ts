@@ -1,34 +1,38 @@
 import { countPaidParts, isEnrolled } from './place-snapshot.ts';
 
 it.each([
-  { when: 'an active place', place: { IsActive: true }, held: true },
-  { when: 'a former place', place: { IsActive: false }, held: false },
-  { when: 'no place', place: undefined, held: false },
-  { when: 'a running subscription', place: { IsActive: true, IsSubScribed: 1 }, held: true },
-  { when: 'a cancelled subscription', place: { IsActive: true, IsSubScribed: 2 }, held: false },
-  { when: 'one without a state', place: { IsActive: true, IsSubScribed: '' }, held: true },
-])('cannot be taken again with $when: $held', ({ place, held }) => {
-  expect(isEnrolled(place)).toBe(held);
+  { what: 'an active place without a subscription', place: { IsActive: true }, isActive: true },
+  { what: 'a cancelled place', place: { IsActive: false }, isActive: false },
+  { what: 'no place', place: undefined, isActive: false },
+  { what: 'a running subscription', place: { IsActive: true, IsSubScribed: 1 }, isActive: true },
+  { what: 'a cancelled subscription', place: { IsActive: true, IsSubScribed: 2 }, isActive: false },
+  {
+    what: 'an empty subscription state',
+    place: { IsActive: true, IsSubScribed: '' },
+    isActive: true,
+  },
+])('counts $what as enrolled: $isActive', ({ place, isActive }) => {
+  expect(isEnrolled(place)).toBe(isActive);
 });
 
 it.each([
-  { of: 'nothing', place: null, parts: 0 },
-  { of: 'a due place', place: { AmountPayStatus: 'Due' }, parts: 0 },
+  { what: 'a missing record', place: null, parts: 0 },
+  { what: 'an unpaid place', place: { AmountPayStatus: 'Due' }, parts: 0 },
   {
-    of: 'a place whose payment is checked',
+    what: 'a place with a pending payment',
     place: { AmountPayStatus: 'Pending Verification' },
     parts: 1,
   },
   {
-    of: 'a record with a paid month',
+    what: 'a place with a paid month',
     place: { MonthlySession: { 'Mar-2025': { AmountPayStatus: 'Paid' }, 'Apr-2025': {} } },
     parts: 1,
   },
   {
-    of: 'a listed place with two paid installments',
+    what: 'a place with a list of two paid installments',
     place: { Installment: [{ AmountPayStatus: 'Paid' }, { AmountPayStatus: 'Paid' }] },
     parts: 2,
   },
-])('has $parts settled in $of', ({ place, parts }) => {
+])('counts the paid parts of $what: $parts', ({ place, parts }) => {
   expect(countPaidParts(place)).toBe(parts);
 });

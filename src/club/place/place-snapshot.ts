@@ -7,53 +7,53 @@ import {
   type PlaceCopyPaths,
 } from './place-copies.ts';
 
-/** For a member who still sees a session that the club has taken away. */
+/** Shown if the club has removed the session since the page was opened. */
 export const NOT_OFFERED = 'This session is no longer available';
 
-/** What is asked of a place that somebody may hold. */
+/** The fields that show whether somebody has a place, and what is paid of it. */
 export interface PlaceStatus extends Dues {
   readonly IsActive?: boolean;
-  /** 2: a monthly subscription that was cancelled. */
+  /** 2 means that the monthly subscription was cancelled. */
   readonly IsSubScribed?: number | string;
 }
 
-/** Whether the place keeps its holder from taking it again, as a cancelled subscription doesn't. */
+/** Whether the person has the place now. After a cancelled subscription, they can book it again. */
 export function isEnrolled(place: PlaceStatus | null | undefined): boolean {
   return place?.IsActive === true && !(Number(place.IsSubScribed || 0) > 1);
 }
 
-/** How a place stands in each of its copies; null where there is none. */
+/** All copies of a place as they are now. Null if a copy doesn't exist. */
 export type PlaceSnapshot = Readonly<Record<PlaceCopy, PlaceStatus | null>>;
 
-/** How much is paid or being checked of a place: of itself, its months, dates and installments. */
+/** Counts what is paid or pending: the place itself, and its months, dates and installments. */
 export function countPaidParts(place: object | null): number {
   const parts = Object.values(place ?? {}).filter((value) => typeof value === 'object');
   const own = place && isPaidOrPending(place) ? 1 : 0;
   return parts.reduce((sum, part) => sum + countPaidParts(part as object | null), own);
 }
 
-/** Whether something of a place was paid, or a payment is being checked, before it is taken again. */
+/** Whether any part was already paid, or is pending, when the place is booked again. */
 export function hasEarlierPayment(place: PlaceSnapshot): boolean {
   return Object.values(place).some((copy) => countPaidParts(copy) > 0);
 }
 
-/** What is written when somebody takes a place. */
-interface TakenPlace {
+/** The fields to save when somebody books a place. */
+interface NewPlaceFields {
   /** For the session's and the coach's copy. */
   readonly place: object;
   /** For the person's own copy. */
   readonly member: object;
-  /** What is paid one by one, by kind and key, such as the `MonthlySession` entries. */
+  /** Parts that are paid separately, by kind and key, such as the `MonthlySession` entries. */
   readonly parts: Readonly<Record<string, Readonly<Record<string, object>> | undefined>>;
 }
 
 /**
- * Gives a place to somebody who may have had it before. What is settled of it is not due again: the
- * place keeps its payment, and a month or an installment stays as it was paid.
+ * Books a place for somebody who may have had it before. Whatever they have already paid stays
+ * paid.
  */
 export function placeBookingMerges(
   paths: PlaceCopyPaths,
-  { place, member, parts }: TakenPlace,
+  { place, member, parts }: NewPlaceFields,
   before: PlaceSnapshot,
 ): Merge[] {
   const copies = Object.values(before).map((copy) => copy ?? {});
@@ -77,7 +77,7 @@ export function placeBookingMerges(
 
 type PaidParts = Readonly<Record<string, Readonly<Record<string, Dues>> | undefined>>;
 
-/** What a payment has settled, with the price that was paid. */
+/** The fields that belong to a payment, including the price that was paid. */
 const paymentFields = new Set([
   'AmountDue',
   'AmountPaid',
@@ -91,7 +91,7 @@ const paymentFields = new Set([
   'IsPaid',
 ]);
 
-/** Written over what was paid before, it leaves the payment as it is noted. */
+/** Use this to write to a place that is already paid. The payment on record stays as it is. */
 export function withoutPaymentFields(copy: object): object {
   return Object.fromEntries(Object.entries(copy).filter(([name]) => !paymentFields.has(name)));
 }

@@ -1,7 +1,7 @@
 import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
 import type { FamilyMemberWithPlaces, PlaceKind, PlaceOwner } from './family-places.ts';
 
-/** What places of all kinds may have, and the pages behind them take apart. */
+/** Text fields of all kinds of places. Some records contain other types here. */
 const placeTexts = {
   SessionName: asText,
   CoachName: asText,
@@ -13,8 +13,8 @@ const placeTexts = {
 type PlaceTexts = Partial<Record<keyof typeof placeTexts, string>>;
 
 /**
- * Everybody's places of one kind in one list: the member's in key order, then each child's. Every
- * place is a new object and says whose it is.
+ * The family's places of one kind: the member's first, then each child's. Each place also says
+ * whose it is.
  */
 export function placesOf<Place extends object>(
   family: readonly FamilyMemberWithPlaces[],

@@ -3,7 +3,7 @@ import type { SessionQuestion } from '../mail/session-question.ts';
 import type { BookedPlace } from './booked-place.ts';
 import type { PlaceContacts } from './place-contacts.ts';
 
-/** No value until everybody is known whom the mail names, nor for a coach without an address. */
+/** Undefined until all contacts have loaded, or if the coach has no email address. */
 export function questionAboutPlace(
   place: BookedPlace,
   { member, coach, venue, ...contacts }: PlaceContacts,
@@ -13,6 +13,6 @@ export function questionAboutPlace(
     { ...place, Key: place.$key },
     { ...contacts, member, coach, venue },
   );
-  // The club's log has these with a blank before their subject.
+  // In the club's log, these subjects start with a space.
   return { ...question, Subject: ` ${question.Subject}` };
 }

@@ -3,29 +3,29 @@ import type { WithKey } from '../../services/cloud/database.ts';
 import type { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { asList } from '../../services/cloud/parse-record.ts';
 
-/** The fields of a record between which its places lie, in the order of their names. */
+/** The first and the last field, in alphabetical order, that contain places. */
 interface PlaceFields {
   readonly first: string;
   readonly last: string;
 }
 
 /**
- * The records at a path without the places that people hold in them: thousands in a big club,
- * megabytes for a phone to wait for. Only one that the club adds meanwhile is read whole.
+ * Reads the records at a path without their places. A big club has thousands of places, which are
+ * megabytes for a phone. Only records that the club adds later are read in full.
  */
 export function recordsWithoutPlaces<T extends object>(
   firebase: FirebaseService,
   path: string,
   places: PlaceFields,
 ): Observable<WithKey<T>[]> {
-  const around = (key: string): Observable<Record<string, T>> =>
+  const withoutPlaces = (key: string): Observable<Record<string, T>> =>
     recordWithoutPlaces<T>(firebase, `${path}/${key}`, places).pipe(
       map((record): Record<string, T> => (record ? { [key]: record } : {})),
     );
   return defer(() => firebase.keys(path)).pipe(
     switchMap((keys) =>
       combineLatest([
-        ...keys.map(around),
+        ...keys.map(withoutPlaces),
         firebase.live<Record<string, T>>(path, { after: keys.at(-1) }),
       ]),
     ),
@@ -33,7 +33,7 @@ export function recordsWithoutPlaces<T extends object>(
   );
 }
 
-/** One such record; null where there is none. */
+/** Emits null if the record doesn't exist. */
 export function recordWithoutPlaces<T extends object>(
   firebase: FirebaseService,
   path: string,

@@ -6,24 +6,25 @@ import { PlaceCheck } from './place-check.ts';
 import type { PlaceCopyPaths } from './place-copies.ts';
 
 export interface WithdrawalRequest {
-  /** Heads the question. */
   readonly title?: string;
   readonly question: string;
-  /** What is given up, as the page shows it: the place, or one date of it. */
+  /** The place, or one date of it, as the page shows it. */
   readonly shown: object;
-  /** Where its copies lie. */
   readonly copies: PlaceCopyPaths;
-  /** Ends the place; gives false when that was refused, which the member has been told. */
+  /** Saves the withdrawal. Returns false if that fails, after telling the member. */
   readonly endPlace: () => Promise<boolean>;
   readonly success?: string;
-  /** Milliseconds for which the success shows. */
+  /** Milliseconds for which the success message shows. */
   readonly successTime: number;
 }
 
-/** What leaves a copy of a place standing, without its holder. Nothing is deleted. */
+/** Places are never deleted, only set to inactive. */
 export const inactive = { IsActive: false };
 
-/** Giving up a place, up to the fresh start page. After a refusal the page stays. */
+/**
+ * Cancels a place once the member has confirmed it, then reloads the start page. If that fails, the
+ * page stays open.
+ */
 @Injectable()
 export class Withdrawal {
   private readonly navigation = inject(Navigation);
@@ -34,11 +35,11 @@ export class Withdrawal {
     const { title = 'Session Remove', question, shown, copies, endPlace } = request;
     const isSure = await this.overlays.confirm(title, question, { removes: true });
     if (!isSure) return;
-    const hasLeft = await this.overlays.withLoader(
+    const isCancelled = await this.overlays.withLoader(
       'Please wait',
       async () => (await this.places.isUnchanged(copies, shown)) && endPlace(),
     );
-    if (!hasLeft) return;
+    if (!isCancelled) return;
     const { success = 'Session removed successfully', successTime: duration } = request;
     this.overlays.toast(success, { duration });
     await this.navigation.reset();

@@ -8,7 +8,7 @@ import { SharedServices } from '../../services/settings/shared-services.ts';
 interface PlatformCompany {
   CompanyName?: string;
   WebsiteURL?: string;
-  /** What parents read of the kids' app, where it isn't what every club says. */
+  /** Texts about the kids' app for parents. They replace the usual ones. */
   QVPlusRegistration?: {
     readonly HeaderMsg?: string;
     readonly Step1?: string;
@@ -26,7 +26,7 @@ export class Platform {
     return this.firebase.live(`Corvantis/${clubSettings.platformRecordKey}`);
   }
 
-  /** Notes the company's name for the pages that show it, and ends. */
+  /** Reads the company's name once, and saves it in the settings for the pages that show it. */
   noteCompanyName(): Observable<void> {
     return this.company().pipe(
       take(1),

@@ -4,22 +4,22 @@ it.each([
   { when: 'nothing is stored', setup: undefined, banner: undefined },
   { when: 'it is off', setup: { enable: false, size: 0, placement: 0 }, banner: undefined },
   {
-    when: 'it says 0 and 0',
+    when: 'size and placement are 0',
     setup: { enable: true, size: 0, placement: 0 },
     banner: { size: 'medium', height: 28, place: 'top' },
   },
   {
-    when: 'the numbers are texts',
+    when: 'the numbers are stored as text',
     setup: { enable: true, size: '1', placement: '0' },
     banner: { size: 'small', height: 7, place: 'top' },
   },
   {
-    when: 'it says 2 and 1',
+    when: 'the size is 2 and the placement 1',
     setup: { enable: true, size: 2, placement: 1 },
     banner: { size: 'large', height: 35, place: 'foot' },
   },
   {
-    when: 'it says no more than that it is on',
+    when: 'it has no size and no placement',
     setup: { enable: true },
     banner: { size: 'large', height: 35, place: 'foot' },
   },
@@ -29,7 +29,7 @@ it.each([
   expect(bannerOf({ home: setup }, 'home')).toEqual(shown);
 });
 
-it('shows the pictures of offers until their last day', () => {
+it('shows the pictures of an offer until its last day', () => {
   const pictures = (...paths: string[]) =>
     Object.fromEntries(paths.map((ImagePath) => [ImagePath, { ImagePath }]));
   const shown = currentImages(
@@ -37,7 +37,7 @@ it('shows the pictures of offers until their last day', () => {
       { EndDate: '2021-03-04', Images: pictures('over') },
       { EndDate: '2021-03-05', Images: pictures('one', 'two') },
       { EndDate: '2021-03-06' },
-      // Keys that count from 1 come as a list with a gap.
+      // Firebase returns keys that count from 1 as a list with a gap.
       { EndDate: '2021-12-31', Images: [null, { ImagePath: 'three' }] as never },
     ],
     '2021-03-05',

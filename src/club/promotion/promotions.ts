@@ -6,28 +6,28 @@ import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { asRecords } from '../../services/cloud/parse-record.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 
-/** What the platform promotes in the club's app, as the phone keeps it since the start-up. */
+/** The platform's promotions for this club. The start-up of the app saves them on the phone. */
 interface StoredPromotions {
   readonly dashboard?: BannerSetup;
-  /** Of the club's landing page. */
+  /** For the club's landing page. */
   readonly home?: BannerSetup;
   readonly promotions?: readonly BannerItem[];
 }
 
-/** The pages that can have a banner, by their names in the platform's setup. */
+/** The pages that can have a banner. The platform's setup uses these names. */
 type BannerPage = 'dashboard' | 'home';
 
 interface BannerSetup {
   readonly enable?: boolean;
-  /** 0 medium, 1 small, anything else large. */
+  /** 0 is medium, 1 small, anything else large. */
   readonly size?: number | string;
-  /** 0 the top of the page, anything else its foot. */
+  /** 0 is the top of the page, anything else the bottom. */
   readonly placement?: number | string;
 }
 
 interface BannerItem {
   readonly ImageUrl?: string;
-  /** The address that a tap opens; mostly there is none. */
+  /** URL that a tap opens. Usually missing. */
   readonly RedirectedUrl?: string;
   readonly Title?: string;
 }
@@ -36,12 +36,12 @@ interface BannerItem {
 export interface Banner {
   readonly place: 'top' | 'foot';
   readonly size: 'small' | 'medium' | 'large';
-  /** In hundredths of the screen's height. */
+  /** Percent of the screen's height. */
   readonly height: number;
   readonly items: readonly BannerItem[];
 }
 
-/** An offer of a venue, with pictures of its own. */
+/** An offer of a venue, with its own pictures. */
 export interface Promotion {
   EndDate: string;
   Images?: Record<string, PromotionImage>;
@@ -49,7 +49,7 @@ export interface Promotion {
 
 interface PromotionImage {
   ImagePath: string;
-  /** The address that a tap opens. */
+  /** URL that a tap opens. */
   ImageRedirectURL?: string;
 }
 
@@ -58,12 +58,11 @@ export class Promotions {
   private readonly firebase = inject(FirebaseService);
   private readonly storage = inject(PhoneStorage);
 
-  /** None where the club has switched it off. */
+  /** Undefined if the banner is switched off. */
   async banner(page: BannerPage): Promise<Banner | undefined> {
     return bannerOf((await this.storage.get<StoredPromotions>('promotions')) ?? {}, page);
   }
 
-  /** The offers of the member's venue. */
   offers({ parentClubKey, clubKey }: PersonKeys): Observable<Promotion[]> {
     return this.firebase.getAll(`Promotion/Type2/${parentClubKey}/${clubKey}`);
   }
@@ -84,7 +83,7 @@ export function bannerOf(stored: StoredPromotions, page: BannerPage): Banner | u
   }
 }
 
-/** The pictures of the offers that go on. On its last day an offer still does. */
+/** Pictures of the offers that haven't ended. An offer still shows on its last day. */
 export function currentImages(offers: readonly Promotion[], today: CalendarDay): PromotionImage[] {
   return offers
     .filter(({ EndDate }) => !(daysBetween(today, EndDate) < 0))

@@ -10,33 +10,42 @@ const due = {
   AmountPayStatus: 'Due' as const,
 };
 const paid = { Key: 'ella', IsActive: true, AmountPayStatus: 'Paid' as const };
-const isChecked = { ...paid, AmountPayStatus: 'Pending Verification' as const };
+const pending = { ...paid, AmountPayStatus: 'Pending Verification' as const };
 
 const isFull = 'No more places available to book';
 const isDue = 'Pay due amount for Mia Hartley from Dashboard to book another place, Thank you.';
 
 it.each([
-  { when: 'nobody has a place', places: undefined, says: undefined },
-  { when: 'others have paid for the last ones', places: [paid, isChecked], says: isFull },
+  { when: 'nobody has a place', places: undefined, reason: undefined },
+  { when: 'others have paid for the last places', places: [paid, pending], reason: isFull },
   {
-    when: 'one of them was paid and given up',
+    when: 'one of the paid places was cancelled',
     places: [paid, { ...paid, IsActive: false }],
-    says: isFull,
+    reason: isFull,
   },
   {
-    when: 'others have the last ones and still to pay',
+    when: 'one of the last places is still unpaid',
     places: [paid, { ...due, Key: 'ella' }],
-    says: undefined,
+    reason: undefined,
   },
-  { when: 'a child has still to pay', places: [due], says: isDue },
-  { when: 'the unpaid place was given up', places: [{ ...due, IsActive: false }], says: undefined },
+  { when: 'a child has an unpaid place', places: [due], reason: isDue },
+  {
+    when: 'the unpaid place was cancelled',
+    places: [{ ...due, IsActive: false }],
+    reason: undefined,
+  },
   {
     when: 'nobody is chosen',
     places: [due],
     chosen: '',
-    says: 'Select a member to book a place for the sesion',
+    reason: 'Select a member to book a place for the sesion',
   },
-  { when: 'it is full and nobody is chosen', places: [paid, paid], chosen: '', says: isFull },
-])('says "$says" when $when', ({ places, chosen = 'sam', says }) => {
-  expect(bookingRefusedReason({ GroupSize: '2', Member: places }, family, chosen)).toBe(says);
+  {
+    when: 'the session is full and nobody is chosen',
+    places: [paid, paid],
+    chosen: '',
+    reason: isFull,
+  },
+])('finds the reason not to book when $when: $reason', ({ places, chosen = 'sam', reason }) => {
+  expect(bookingRefusedReason({ GroupSize: '2', Member: places }, family, chosen)).toBe(reason);
 });

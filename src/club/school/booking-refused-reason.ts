@@ -3,13 +3,13 @@ import { fullName } from '../member/full-name.ts';
 import { isPaidOrPending } from '../payment/dues/dues.ts';
 import type { OfferedSchoolSession } from './school-session-record.ts';
 
-/** Why no place can be booked for the chosen person, for the member to read. */
+/** Returns why the chosen person can't get a place. The member sees this text. */
 export function bookingRefusedReason(
   { Member: places = [], GroupSize }: Pick<OfferedSchoolSession, 'Member' | 'GroupSize'>,
   family: readonly FamilyMember[],
   chosen: string,
 ): string | undefined {
-  // Only who has paid keeps others out, also once their place was given up.
+  // Only paid places count, even if they were cancelled afterwards.
   if (Number(GroupSize) <= places.filter(isPaidOrPending).length) {
     return 'No more places available to book';
   }

@@ -10,8 +10,8 @@ import {
 } from './school-place-record.ts';
 import type { OfferedSchoolSession, SchoolSession } from './school-session-record.ts';
 
-/** What a person's own copy of a place repeats of the session. */
-const repeated = [
+/** Session fields that are copied to the member's own copy of a place. */
+const copiedFields = [
   'ActivityCategoryKey',
   'ActivityKey',
   'ActivitySubCategoryKey',
@@ -43,18 +43,18 @@ const repeated = [
   'StartTime',
   'TermKey',
 ] as const satisfies readonly (keyof SchoolSession)[];
-type Repeated = Pick<SchoolSession, (typeof repeated)[number]>;
+type CopiedFields = Pick<SchoolSession, (typeof copiedFields)[number]>;
 
-/** What is written for a new place, and what its payment begins with. */
+/** The copies of a new place. The payment page gets them too. */
 export interface NewSchoolPlace {
-  /** The session's and the coach's copy. */
+  /** The copy for the session and for the coach. */
   readonly place: SchoolSessionMember;
   readonly member: MemberSchoolSession & { readonly Key: string };
 }
 
 /**
- * A place that the signed-in member books for somebody of the family, still to be paid. No value
- * when the session's or the person's record lacks something that a place must have.
+ * Creates an unpaid place, which the signed-in member books for a family member. Returns undefined
+ * if the record of the session or the person lacks a required field.
  */
 export function newSchoolPlace(
   session: OfferedSchoolSession,
@@ -73,18 +73,17 @@ export function newSchoolPlace(
   } as const;
   const place = { ...personFields(person, bookedBy), ...booking };
   const member = {
-    ...(Object.fromEntries(repeated.map((name) => [name, session[name]])) as Repeated),
+    ...(Object.fromEntries(copiedFields.map((name) => [name, session[name]])) as CopiedFields),
     AllowChildCare: session.AllowChildCare ?? true,
     Key: session.$key,
     ...booking,
   };
-  // Without one of these keys a copy would land on the node above its own.
+  // If one of these keys were missing, a copy would be written to the wrong node.
   const keys = [member.Key, member.ParentClubKey, member.CoachKey, place.Key, place.ParentClubKey];
   const hasKeys = keys.every(Boolean) && (place.IsSchoolMember || !!place.ClubKey);
   return hasKeys && [place, member].every(hasAllValues) ? { place, member } : undefined;
 }
 
-/** Where the copies of a new place lie. */
 export function newPlacePaths({ place, member }: NewSchoolPlace): Required<PlaceCopyPaths> {
   return schoolCopyPaths(
     { ...member, $key: member.Key },
@@ -117,7 +116,7 @@ function personFields({ key, record }: FamilyMember, { kind, memberKey }: Person
     MedicalCondition: record.MedicalCondition,
     NotificationEmailAllowed: record.NotificationEmailAllowed,
     PromoEmailAllowed: record.PromoEmailAllowed,
-    // A child's record says neither.
+    // A child's record has neither of these fields.
     Source: record.Source ?? (isChild ? '' : undefined),
     IsTakenConcentForm: record.IsTakenConcentForm ?? (isChild ? false : undefined),
     IsActive: record.IsActive,

@@ -10,16 +10,16 @@ const session = {
 } as WithKey<SchoolSession>;
 
 it.each([
-  { when: 'it ends today', changes: {}, open: true },
-  { when: 'it ended yesterday', changes: { EndDate: '2025-03-04' }, open: false },
-  { when: 'nobody knows its end', changes: { EndDate: undefined }, open: false },
-  { when: 'the club has closed it', changes: { IsActive: false }, open: false },
-  { when: 'it is active in another way', changes: { IsActive: 1 }, open: true },
-])('can be joined when $when: $open', ({ changes, open }) => {
-  expect(isOpen({ ...session, ...changes } as SchoolSession, '2025-03-05')).toBe(open);
+  { when: 'it ends today', changes: {}, canJoin: true },
+  { when: 'it ended yesterday', changes: { EndDate: '2025-03-04' }, canJoin: false },
+  { when: 'it has no end date', changes: { EndDate: undefined }, canJoin: false },
+  { when: 'the club has closed it', changes: { IsActive: false }, canJoin: false },
+  { when: '`IsActive` is a number', changes: { IsActive: 1 }, canJoin: true },
+])('can be joined when $when: $canJoin', ({ changes, canJoin }) => {
+  expect(isOpen({ ...session, ...changes } as SchoolSession, '2025-03-05')).toBe(canJoin);
 });
 
-it('has the places that those who take part have left, and says who they are', () => {
+it('counts the places left, and lists the members with their keys', () => {
   const Member = {
     ella: { IsActive: true },
     kofi: { IsActive: false, AmountPayStatus: 'Paid' as const },
@@ -34,7 +34,7 @@ it('has the places that those who take part have left, and says who they are', (
 it.each([
   { GroupSize: '1', left: -1 },
   { GroupSize: 2, left: 0 },
-])('has $left left of $GroupSize beside two', ({ GroupSize, left }) => {
+])('has $left places left when two of $GroupSize are taken', ({ GroupSize, left }) => {
   const Member = { ella: { IsActive: true }, kofi: { IsActive: true } };
   expect(offeredSchoolSession({ ...session, GroupSize, Member }).placesForBooking).toBe(left);
 });
@@ -46,14 +46,14 @@ const juniors = {
 };
 
 it.each([
-  { of: 'a category with levels', categories: { juniors }, names: ['Juniors', 'Red'] },
+  { what: 'a category with levels', categories: { juniors }, names: ['Juniors', 'Red'] },
   {
-    of: 'a category without levels',
+    what: 'a category without levels',
     categories: { juniors: { ...juniors, IsExistActivitySubCategory: false } },
     names: ['Juniors', ''],
   },
-  { of: 'no category', categories: undefined, names: ['', ''] },
-])('names $names of $of', ({ categories, names }) => {
+  { what: 'no category', categories: undefined, names: ['', ''] },
+])('shows the category and the level for $what: $names', ({ categories, names }) => {
   const Activity = { tennis: { ActivityCategory: categories } };
   const offered = offeredSchoolSession({ ...session, Activity });
   expect([offered.sessionActivityCategoryName, offered.SessionActivitySubcategoryName]).toEqual(

@@ -9,15 +9,14 @@ import type {
   SchoolSession,
 } from './school-session-record.ts';
 
-/** Whether members can still join. On its last day they can. */
+/** Members can still join on the last day. */
 export function isOpen({ IsActive, EndDate }: SchoolSession, today: CalendarDay): boolean {
   return Boolean(IsActive) && daysBetween(today, EndDate) >= 0;
 }
 
-/** For the member who comes after the last place has gone. */
 export const SCHOOL_SESSION_FULL = 'The session is full. Please contact your coach/instructor';
 
-/** Why no place can be booked in a session as it stands now, for the member to read. */
+/** Returns why nobody can book a place any more. The member sees this text. */
 export function schoolClosedReason(
   session: SchoolSession | null,
   today: CalendarDay,
@@ -26,7 +25,7 @@ export function schoolClosedReason(
   return placesLeft(session) <= 0 ? SCHOOL_SESSION_FULL : undefined;
 }
 
-/** Below zero where the club has given away more than there are. */
+/** Negative if the session is overbooked. */
 function placesLeft({ GroupSize, Member }: SchoolSession): number {
   const places = Object.values(asRecords<PlaceInSchool>(Member));
   return Number(GroupSize) - places.filter(({ IsActive }) => IsActive === true).length;
@@ -48,12 +47,15 @@ export function offeredSchoolSession(record: WithKey<SchoolSession>): OfferedSch
   };
 }
 
-/** How many places are left; empty where the club has named no number. */
+/** Empty if the club hasn't set a group size. */
 export function placesText({ placesForBooking }: OfferedSchoolSession): string {
   return Number.isNaN(placesForBooking) ? '' : `${placesForBooking}`;
 }
 
-/** Where a session has several activities or categories, which is rare, the last one counts. */
+/**
+ * Sessions rarely have several activities or categories. The names then come from the last
+ * activity: the category's from its first one, and the level's from its last one.
+ */
 function groupNames({ Activity }: Pick<SchoolSession, 'Activity'>) {
   const activity = Object.values(asRecords<{ ActivityCategory?: object }>(Activity)).at(-1);
   const categories = Object.values(asRecords<ActivityCategory>(activity?.ActivityCategory));

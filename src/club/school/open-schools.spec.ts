@@ -15,14 +15,14 @@ const session = ($key: string, SchoolKey: string, EndDate = '2025-03-05') =>
   ({ $key, SchoolKey, EndDate, IsActive: true }) as WithKey<SchoolSession>;
 
 it.each([
-  { when: 'nothing is counted yet', sessions: [], order: 'ebcad' },
+  { when: 'there are no sessions', sessions: [], order: 'ebcad' },
   {
     when: 'one has two sessions and two have one',
     sessions: [session('1', 'd'), session('2', 'd'), session('3', 'c'), session('4', 'a')],
     order: 'dcaeb',
   },
   {
-    when: 'some sessions are over',
+    when: 'some sessions have ended',
     sessions: [session('1', 'd', '2025-03-04'), session('2', 'a')],
     order: 'aebcd',
   },

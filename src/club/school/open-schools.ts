@@ -6,13 +6,12 @@ import { isOpen } from './offered-sessions.ts';
 import type { SchoolSession } from './school-session-record.ts';
 import type { School } from './school.ts';
 
-/** A school as the list hands it on. */
 export interface OpenSchool extends School {
-  /** Those that members can still join. */
+  /** The sessions that members can still join. */
   readonly Sessions: readonly WithKey<SchoolSession>[];
 }
 
-/** What can be joined in each school, by its key. */
+/** The sessions that members can still join, by the school's key. */
 type OpenSessions = ReadonlyMap<string, readonly WithKey<SchoolSession>[]>;
 
 export function openSessions(
@@ -26,7 +25,7 @@ export function openSessions(
   );
 }
 
-/** Those with most to join first, and equal ones by their names. */
+/** Schools with more open sessions come first. Equal ones are sorted by name. */
 export function sortedSchools(
   schools: readonly WithKey<School>[],
   open: OpenSessions,

@@ -1,7 +1,7 @@
 import type { Activity } from '../venue/activity-record.ts';
 import type { MemberSchoolSession } from './school-place-record.ts';
 
-/** "Tennis-Juniors/Red"; only "Tennis-" for a place without a category of the activity. */
+/** "Tennis-Juniors/Red", or just "Tennis-" if the activity doesn't have the place's category. */
 export function schoolActivityText(activity: Activity, place: MemberSchoolSession): string {
   return `${activity.ActivityName}-${categoryText(activity, place)}`;
 }

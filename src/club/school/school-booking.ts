@@ -20,16 +20,18 @@ import { schoolClosedReason } from './offered-sessions.ts';
 import { schoolSessionPath } from './school-place-record.ts';
 import type { OfferedSchoolSession, SchoolSession } from './school-session-record.ts';
 
-/** For a session or a person whose record lacks something, and for a place that is paid already. */
+/**
+ * Shown if a record is incomplete, if the place is already paid, or if the booking can't be saved.
+ */
 const CANNOT_BOOK = 'Unable to book a place. pls contact support.';
-const briefly = { kind: 'info', duration: 2500 } as const;
+const shortInfo = { kind: 'info', duration: 2500 } as const;
 
-/** Who hears of a booking, as far as it is known yet. */
+/** Who is notified of a booking. This is incomplete until everything has loaded. */
 export interface SchoolBookingContacts extends Contacts {
   readonly venue?: Venue;
 }
 
-/** Booking a place in a school for somebody of the family, up to its payment. */
+/** Books a place in a school session for a family member, then opens the payment page. */
 @Injectable()
 export class SchoolBooking {
   private readonly mails = inject(EnrolmentMails);
@@ -41,7 +43,7 @@ export class SchoolBooking {
   private readonly places = inject(PlaceCheck);
   private readonly records = inject(FreshRecords);
 
-  /** After a refusal, which the member reads, all is as before. */
+  /** If this fails, the member sees why, and nothing is saved. */
   async book(
     session: OfferedSchoolSession,
     person: FamilyMember,
@@ -49,19 +51,19 @@ export class SchoolBooking {
   ): Promise<void> {
     const bookedBy = this.member.person();
     const booked = bookedBy && newSchoolPlace(session, person, bookedBy, Date.now());
-    if (!booked) return this.overlays.toast(CANNOT_BOOK, briefly);
-    const isTaken = await this.overlays.withLoader('Please wait', () => this.take(booked));
-    if (!isTaken) return;
+    if (!booked) return this.overlays.toast(CANNOT_BOOK, shortInfo);
+    const isBooked = await this.overlays.withLoader('Please wait', () => this.save(booked));
+    if (!isBooked) return;
 
     this.overlays.toast('Member Added successfully', { duration: 200 });
-    this.tellOf(session, booked, contacts);
+    this.notify(session, booked, contacts);
     await this.navigation.push('SchoolSessionPaymentDetail', {
       MemberObject: booked.place,
       SchoolSession: booked.member,
     });
   }
 
-  private async take(booked: NewSchoolPlace): Promise<boolean> {
+  private async save(booked: NewSchoolPlace): Promise<boolean> {
     const { place, member } = booked;
     const copies = newPlacePaths(booked);
     const path = schoolSessionPath({ ...member, $key: member.Key });
@@ -70,24 +72,25 @@ export class SchoolBooking {
       this.places.read(copies),
     ]);
     if (session === undefined || !before) return false;
-    const closed = schoolClosedReason(session, today());
-    if (closed) {
-      this.overlays.toast(closed, briefly);
+    const closedReason = schoolClosedReason(session, today());
+    if (closedReason) {
+      this.overlays.toast(closedReason, shortInfo);
       return false;
     }
-    // The page may have been open since before somebody paid: the place must not be due again.
+    // Another phone may have paid since the page was opened. A new booking would make the place due
+    // again.
     const isPaid = [before.session, before.member].some(
       (copy) => copy?.IsActive === true && isPaidOrPending(copy),
     );
     if (isPaid) {
-      this.overlays.toast(CANNOT_BOOK, briefly);
+      this.overlays.toast(CANNOT_BOOK, shortInfo);
       return false;
     }
     const merges = mergesForCopies(copies, { session: place, coach: place, member });
-    return this.writer.saveIfOnline(merges, CANNOT_BOOK, briefly);
+    return this.writer.saveIfOnline(merges, CANNOT_BOOK, shortInfo);
   }
 
-  private tellOf(
+  private notify(
     session: OfferedSchoolSession,
     { place }: NewSchoolPlace,
     { notices, venue, ...contacts }: SchoolBookingContacts,
@@ -110,7 +113,7 @@ export class SchoolBooking {
         memberName: fullName(place),
         phoneNumber: place.PhoneNumber,
         coach,
-        // Who reads the mail looks for the school, and the log's readers for the venue.
+        // The email names the school, but the club's log names the venue.
         venue: { ...venue, ClubName: session.SchoolName },
       },
       {

@@ -16,16 +16,16 @@ const member: PersonKeys = {
 };
 
 it.each([
-  { whose: 'a member', holder: member, own: 'Member/pc/riverside/mia' },
+  { parent: 'a member', signedIn: member, childPath: 'Member/pc/riverside/mia' },
   {
-    whose: 'a school member',
-    holder: { ...member, kind: 'school member' as const, clubKey: '' },
-    own: 'SchoolMember/pc/mia',
+    parent: 'a school member',
+    signedIn: { ...member, kind: 'school member' as const, clubKey: '' },
+    childPath: 'SchoolMember/pc/mia',
   },
-])("finds the copies of $whose's child", ({ holder, own }) => {
-  expect(schoolPlacePaths(place, holder)).toEqual({
+])('finds the copies of a place for the child of $parent', ({ signedIn, childPath }) => {
+  expect(schoolPlacePaths(place, signedIn)).toEqual({
     session: 'SchoolSession/pc/session/Member/mia',
     coach: 'Coach/Type2/pc/ben/SchoolSession/session/Member/mia',
-    member: `${own}/SchoolSession/session`,
+    member: `${childPath}/SchoolSession/session`,
   });
 });

@@ -4,14 +4,13 @@ import type { Dues } from '../payment/dues/dues.ts';
 import { type BookedPlace, placeOwnerKeys } from '../place/booked-place.ts';
 import { type PlaceCopyPaths, type PlaceOwnerKeys, placeOwnerPath } from '../place/place-copies.ts';
 
-/** What tells a session in a school from all others. */
 interface SchoolSessionKeys {
   readonly ParentClubKey: string;
   readonly CoachKey: string;
   readonly $key: string;
 }
 
-/** A place as the session and its coach hold it, with whom it belongs to. */
+/** The copy of a place for the session and its coach, with the person's details. */
 export interface SchoolSessionMember extends Dues {
   /** The person's key. */
   readonly Key: string;
@@ -24,11 +23,11 @@ export interface SchoolSessionMember extends Dues {
   readonly LastName: string;
   readonly PhoneNumber?: string;
   readonly IsActive?: boolean;
-  /** Whether the person's own record lies among the school members. */
+  /** Whether the person's record is stored under `SchoolMember`. */
   readonly IsSchoolMember: boolean;
 }
 
-/** A person's own copy of their place in a session that the club runs in a school. */
+/** The member's own copy of a place in a school session. */
 export interface MemberSchoolSession extends Dues {
   ParentClubKey: string;
   ClubKey: string;
@@ -51,12 +50,12 @@ export interface MemberSchoolSession extends Dues {
   StartTime: string;
   EndTime?: string;
   Duration?: number | string;
-  /** Line breaks stand as "<br>". */
+  /** Contains "<br>" for line breaks. */
   Comments?: string;
   SessionFee?: Amount;
   PayByDate?: string;
   PaymentOption?: number | string;
-  /** False where the club takes no childcare vouchers. */
+  /** False if the club doesn't accept childcare vouchers. */
   AllowChildCare?: boolean;
   IsAllMembertoEditAmendsFees?: boolean;
   IsActive?: boolean;
@@ -66,21 +65,21 @@ export function schoolSessionPath({ ParentClubKey, $key }: Omit<SchoolSessionKey
   return `SchoolSession/${ParentClubKey}/${$key}`;
 }
 
-/** Like a place in a session of a venue, this one stands three times. */
+/** Like places in sessions at venues, these have three copies. */
 export function schoolCopyPaths(
   session: SchoolSessionKeys,
-  holder: PlaceOwnerKeys,
+  owner: PlaceOwnerKeys,
 ): Required<PlaceCopyPaths> {
   const { ParentClubKey, CoachKey, $key } = session;
   const place = `SchoolSession/${$key}`;
   return {
-    session: `${schoolSessionPath(session)}/Member/${holder.memberKey}`,
-    coach: `Coach/Type2/${ParentClubKey}/${CoachKey}/${place}/Member/${holder.memberKey}`,
-    member: `${placeOwnerPath(holder)}/${place}`,
+    session: `${schoolSessionPath(session)}/Member/${owner.memberKey}`,
+    coach: `Coach/Type2/${ParentClubKey}/${CoachKey}/${place}/Member/${owner.memberKey}`,
+    member: `${placeOwnerPath(owner)}/${place}`,
   };
 }
 
-/** The same for a place that the home screen lists. */
+/** Finds the copies of a place on the home screen. */
 export function schoolPlacePaths(place: BookedPlace, member: PersonKeys): Required<PlaceCopyPaths> {
   return schoolCopyPaths(place, placeOwnerKeys(place, member));
 }

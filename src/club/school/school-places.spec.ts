@@ -17,7 +17,7 @@ function family(SchoolSession: Record<string, object>): FamilyMemberWithPlaces[]
   return [{ key: 'kofi', record, own: { ...record, SchoolSession } }];
 }
 
-it("prepares a child's place for its page", () => {
+it("adds what the session pages need to a child's place", () => {
   const venues = [{ $key: 'riverside', ClubName: 'Riverside' }];
   expect(schoolPlaces(family({ tennis: place }), grace, venues, '2021-03-05')).toEqual([
     {
@@ -39,7 +39,7 @@ it("prepares a child's place for its page", () => {
   ]);
 });
 
-it('lists places until the day before their last', () => {
+it('no longer lists a place on its last day', () => {
   const places = {
     past: { ...place, EndDate: '2021-03-04' },
     today: { ...place, EndDate: '2021-03-05' },

@@ -8,13 +8,13 @@ import { placesOf } from '../place/places-of.ts';
 import type { Venue } from '../venue/venue.ts';
 import type { MemberSchoolSession } from './school-place-record.ts';
 
-/** A place as the home screen lists it and the pages behind it take it. */
+/** A place for the home screen and the pages that it opens. */
 export interface SchoolPlace extends MemberSchoolSession, PlaceOwner, PlaceOwnerDetails {
-  /** No value where the club no longer plays. */
+  /** Undefined if the club has removed the venue. */
   readonly ClubName?: string;
 }
 
-/** The family's places in school sessions. On its last day a place isn't listed any more. */
+/** The family's places in school sessions. A place is no longer listed on its last day. */
 export function schoolPlaces(
   family: readonly FamilyMemberWithPlaces[],
   member: SignedInPerson,

@@ -6,22 +6,24 @@ import type { Person } from '../member/person-record.ts';
 import type { Venue } from '../venue/venue.ts';
 import type { OfferedSchoolSession } from './school-session-record.ts';
 
-/** Whoever has to do with a question about a session in a school, as far as they are known yet. */
+/**
+ * The contacts for a question about a school session. They are incomplete until all have loaded.
+ */
 interface SchoolContacts extends Contacts {
   readonly member?: Person;
   readonly venue?: Venue;
 }
 
-/** No value until everybody is known whom the mail names, nor for a coach without an address. */
+/** Undefined until all contacts have loaded, or if the coach has no email address. */
 export function schoolQuestion(
   session: OfferedSchoolSession,
   { member, venue, ...contacts }: SchoolContacts,
 ): SessionQuestion | undefined {
   const coach = venue?.Coach?.[session.CoachKey];
   if (!member || !coach?.EmailID || !contacts.parentClub) return undefined;
-  const asks = { ...contacts, member, coach, venue };
+  const people = { ...contacts, member, coach, venue };
   return {
-    ...questionToCoach({ ...session, Key: session.$key }, asks),
+    ...questionToCoach({ ...session, Key: session.$key }, people),
     Subject: `Session Enquiry: ${fullName(coach)}`,
     SchoolName: session.SchoolName,
     SchoolKey: session.SchoolKey,

@@ -3,12 +3,12 @@ import type { PlaceStatus } from '../place/place-snapshot.ts';
 import type { Activity } from '../venue/activity-record.ts';
 
 /**
- * A course that the club runs in a school. The club's office writes it; members write only inside
- * its `Member` map. It has one fee, also for those who are no club members.
+ * A course that the club runs in a school. The club's office writes this record. Members only write
+ * to its `Member` map. Everyone pays the same fee, whether they're club members or not.
  */
 export interface SchoolSession {
   ParentClubKey: string;
-  /** The venue whose coach and office look after it. */
+  /** The venue whose coach and office are in charge of the session. */
   ClubKey: string;
   SchoolKey: string;
   SchoolName: string;
@@ -29,7 +29,7 @@ export interface SchoolSession {
   NumberOfWeeks: number | string;
   Days: string;
   StartTime: string;
-  /** Minutes. */
+  /** In minutes. */
   Duration: number | string;
   GroupSize: number | string;
   SessionFee: Amount;
@@ -40,27 +40,27 @@ export interface SchoolSession {
   AutoEnrolment: boolean;
   Comments: string;
   IsActive: boolean;
-  /** False where the club takes no childcare vouchers. */
+  /** False if the club doesn't accept childcare vouchers. */
   AllowChildCare?: boolean;
   Activity?: Record<string, Partial<Activity>>;
   Term?: Record<string, { TermName?: string }>;
   Member?: Record<string, PlaceInSchool>;
 }
 
-/** What the list and the booking ask of a place that somebody holds. */
+/** The fields of somebody's place that the list and the booking need. */
 export interface PlaceInSchool extends PlaceStatus {
   readonly FirstName?: string;
   readonly LastName?: string;
 }
 
-/** A session as its school's page shows it and hands it to the booking. */
+/** A session for the school's page and the booking form. */
 export interface OfferedSchoolSession extends Omit<SchoolSession, 'Member'> {
   readonly $key: string;
-  /** In the order of their holders' keys, which each has as `Key`. */
+  /** Sorted by `Key`, the member's key. */
   readonly Member?: readonly (PlaceInSchool & { readonly Key: string })[];
-  /** What the active places leave: below zero where the club has given away more than there are. */
+  /** The number of places left. Negative if the session is overbooked. */
   readonly placesForBooking: number;
   readonly sessionActivityCategoryName: string;
-  /** Empty where the category has no levels. */
+  /** Empty if the category has no levels. */
   readonly SessionActivitySubcategoryName: string;
 }

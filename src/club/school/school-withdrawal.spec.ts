@@ -22,7 +22,7 @@ const copies = [
   'Coach/Type2/pc/ben/SchoolSession/session/Member/mia',
 ];
 
-it('leaves the coach a place in a school session, and sends no mail', async () => {
+it("cancels a place without changing the coach's copy or sending an email", async () => {
   const database = new MemoryDatabase();
   for (const copy of copies) database.records.write(copy, { IsActive: true });
   let resets = 0;

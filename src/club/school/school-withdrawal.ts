@@ -6,7 +6,7 @@ import { mergesForCopies } from '../place/place-copies.ts';
 import { inactive, Withdrawal } from '../place/withdrawal.ts';
 import { schoolPlacePaths } from './school-place-record.ts';
 
-/** Leaving a session in a school. The coach's copy stays as it is, and no mail is sent. */
+/** Cancels a place in a school session. The coach's copy stays as it is, and no email is sent. */
 @Injectable()
 export class SchoolWithdrawal {
   private readonly member = inject(SignedInMember);

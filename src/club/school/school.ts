@@ -4,7 +4,7 @@ import type { WithKey } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import type { SchoolSession } from './school-session-record.ts';
 
-/** A school in which the parent club coaches. */
+/** A school where the parent club runs sessions. */
 export interface School {
   SchoolName: string;
   City?: string;
@@ -19,7 +19,7 @@ export class Schools {
     return this.firebase.getAll(`School/Type2/${parentClubKey}`);
   }
 
-  /** The sessions in all of them, also those that are over. */
+  /** The sessions at all schools, including those that have ended. */
   sessions(parentClubKey: string): Observable<WithKey<SchoolSession>[]> {
     return this.firebase.getAll(`SchoolSession/${parentClubKey}`);
   }

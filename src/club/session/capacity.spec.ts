@@ -8,33 +8,33 @@ const places = (active: number, former = 0) =>
 
 it.each([
   { when: 'every place is taken', GroupSize: 10, Member: places(10), full: true },
-  { when: 'somebody has left', GroupSize: '10', Member: places(9, 1), full: false },
+  { when: 'someone has left', GroupSize: '10', Member: places(9, 1), full: false },
   { when: 'nobody has enrolled yet', GroupSize: 10, Member: undefined, full: false },
-  { when: 'it has no number of places', GroupSize: undefined, Member: undefined, full: true },
-])('is full when $when: $full', ({ full, ...session }) => {
+  { when: 'it has no group size', GroupSize: undefined, Member: undefined, full: true },
+])('isFull is $full when $when', ({ full, ...session }) => {
   expect(isFull(session)).toBe(full);
 });
 
 const open = { IsActive: true, EndDate: '2025-05-30', GroupSize: 2, Member: places(1) };
 
 it.each([
-  { when: 'it has a place', changes: {}, why: undefined },
-  { when: 'it is its last day', changes: { EndDate: '2025-03-14' }, why: undefined },
+  { when: 'a place is free', changes: {}, reason: undefined },
+  { when: 'it is its last day', changes: { EndDate: '2025-03-14' }, reason: undefined },
   {
     when: 'the last place is taken',
     changes: { Member: places(2) },
-    why: 'The group is full. Please contact your coach/instructor',
+    reason: 'The group is full. Please contact your coach/instructor',
   },
   {
     when: 'the club has withdrawn it',
     changes: { IsActive: false },
-    why: 'This session is no longer available',
+    reason: 'This session is no longer available',
   },
   {
     when: 'it has become private',
     changes: { GroupStatus: '0', Member: places(2) },
-    why: 'This session is no longer available',
+    reason: 'This session is no longer available',
   },
-])('tells "$why" when $when', ({ changes, why }) => {
-  expect(closedReason({ ...open, ...changes } as Session, '2025-03-14')).toBe(why);
+])('closedReason is "$reason" when $when', ({ changes, reason }) => {
+  expect(closedReason({ ...open, ...changes } as Session, '2025-03-14')).toBe(reason);
 });

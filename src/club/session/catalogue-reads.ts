@@ -14,10 +14,10 @@ import type { CoachSessions } from './catalogue.ts';
 import { type SessionMenuEntry, sessionMenuPath, visibleMenuEntries } from './session-menu.ts';
 import { VenueSessions } from './venue-sessions.ts';
 
-/** What the club has listed; null where it refused the read. */
+/** Null if the database refused the read. */
 export type ListOrRefusal<T> = readonly WithKey<T>[] | null;
 
-/** The reads behind one page's catalogue; they end with the page. */
+/** Reads what `SessionCatalogue` needs. Each page provides its own, and its reads end with it. */
 @Injectable()
 export class CatalogueReads {
   private readonly firebase = inject(FirebaseService);
@@ -28,7 +28,7 @@ export class CatalogueReads {
   private readonly person = inject(SignedInMember).person();
   private readonly parentClubKey = this.person?.parentClubKey ?? '';
 
-  /** None for a school member, who takes part in the sessions of the school. */
+  /** Empty for a school member, who uses the school's sessions instead. */
   venues(): Observable<ListOrRefusal<Venue>> {
     if (this.person?.kind === 'school member') return of([]);
     return this.allVenues
@@ -43,17 +43,19 @@ export class CatalogueReads {
       .pipe(take(1), map(visibleMenuEntries), retryOnRevisit());
   }
 
-  /** Those of them who coach now. */
+  /** Leaves out coaches who are no longer active. */
   coaches(coachKeys: readonly string[]): Observable<readonly WithKey<CoachSummary>[]> {
-    const faces = coachKeys.map((key) =>
+    const summaries = coachKeys.map((key) =>
       this.allCoaches
         .summary(this.parentClubKey, key)
         .pipe(take(1), retryOnRevisit<WithKey<CoachSummary> | undefined>(undefined)),
     );
-    return combineLatest(faces).pipe(map((known) => known.filter((face) => face !== undefined)));
+    return combineLatest(summaries).pipe(
+      map((all) => all.filter((summary) => summary !== undefined)),
+    );
   }
 
-  /** The whole record, null where there is none. No value when the club gives no answer. */
+  /** The whole record. Null if there is none, undefined if the database doesn't respond. */
   coach(coachKey: string): Promise<Coach | null | undefined> {
     return this.freshRecords.readOne(`${coachesPath(this.parentClubKey)}/${coachKey}`);
   }
@@ -64,7 +66,7 @@ export class CatalogueReads {
       .pipe(retryOnRevisit<ListOrRefusal<Activity>>(null));
   }
 
-  /** What these venues offer at the moment. */
+  /** The activities of all these venues. They are read once, not live. */
   allActivities(venues: readonly WithKey<Venue>[]): Observable<ListOrRefusal<Activity>> {
     if (!venues.length) return of([]);
     return this.firebase.live<Record<string, object>>(activitiesPath(this.parentClubKey, '')).pipe(
@@ -76,7 +78,7 @@ export class CatalogueReads {
 
   sessions(clubKey: string): Observable<ListOrRefusal<CoachSessions>> {
     return this.venueSessions.at(clubKey).pipe(
-      // The club switches sessions off and deletes none: an emptied list isn't believed at once.
+      // The club only switches sessions off. A list that suddenly becomes empty must be wrong.
       filter((coaches, index) => index === 0 || coaches.length > 0),
       retryOnRevisit<ListOrRefusal<CoachSessions>>(null),
     );

@@ -13,21 +13,21 @@ const today = '2027-03-05';
 it.each<{ when: string; session: Partial<Session>; offered: boolean }>([
   { when: 'it ends today', session: { EndDate: today }, offered: true },
   { when: 'it ended yesterday', session: { EndDate: '2027-03-04' }, offered: false },
-  { when: 'it has no end', session: { EndDate: undefined }, offered: false },
+  { when: 'it has no end date', session: { EndDate: undefined }, offered: false },
   { when: 'it is not active', session: { IsActive: false }, offered: false },
   { when: 'it is switched off', session: { IsEnable: false }, offered: false },
   { when: 'it is switched on', session: { IsEnable: true }, offered: true },
   { when: 'its group is public', session: { GroupStatus: 'public' }, offered: true },
   { when: 'its group is public by number', session: { GroupStatus: 1 }, offered: true },
   { when: 'its group is private', session: { GroupStatus: '0' }, offered: false },
-])('offers a session when $when: $offered', ({ session, offered }) => {
+])('isOffered is $offered when $when', ({ session, offered }) => {
   expect(isOffered({ IsActive: true, EndDate: '2027-06-30', ...session }, today)).toBe(offered);
 });
 
 const ben: ActivityCoach = { CoachKey: 'ben', FirstName: 'Ben', LastName: 'Okoro', IsActive: true };
 const ana: ActivityCoach = { CoachKey: 'ana', FirstName: 'Ana', LastName: 'Ruiz', IsActive: true };
 
-it('offers an activity of several venues once, with the coaches of all', () => {
+it('lists an activity of several venues once, with the coaches of all of them', () => {
   const offers = activityOffers([
     { $key: 'tennis', ActivityName: 'Tennis', Coach: { ben } },
     { $key: 'football', ActivityName: 'Football' },
@@ -90,7 +90,11 @@ const catalogue: Catalogue = {
 const everything = { clubKey: '', activityKey: 'tennis', coachKey: '', coaches: [ben, ana] };
 
 it.each([
-  { when: 'all is chosen', choice: {}, names: ['Juniors', 'Doubles', 'Clinic'] },
+  {
+    when: 'all venues and coaches are chosen',
+    choice: {},
+    names: ['Juniors', 'Doubles', 'Clinic'],
+  },
   { when: 'a venue is chosen', choice: { clubKey: 'parklane' }, names: ['Clinic'] },
   { when: 'a coach is chosen', choice: { coachKey: 'ben' }, names: ['Juniors', 'Doubles'] },
   { when: 'a coach has left', choice: { coaches: [ana] }, names: ['Clinic'] },
@@ -100,7 +104,7 @@ it.each([
   expect(listed.map(({ SessionName }) => SessionName)).toEqual(names);
 });
 
-it('gives a session the names that its record has only keys for', () => {
+it('adds the names that the session record has only keys for', () => {
   const [juniors, , clinic] = listedSessions(catalogue, everything, today);
   expect(juniors).toMatchObject({
     Key: 'juniors',
@@ -127,7 +131,7 @@ it.each([
   { text: 'red', names: ['Juniors'] },
   { text: '17:05', names: ['Juniors', 'Doubles', 'Clinic'] },
   { text: 'undefined', names: [] },
-])('finds $names by "$text"', ({ text, names }) => {
+])('finds $names when searching for "$text"', ({ text, names }) => {
   const found = searchSessions(listedSessions(catalogue, everything, today), text);
   expect(found.map(({ SessionName }) => SessionName)).toEqual(names);
 });

@@ -10,12 +10,12 @@ import type { ListedSession } from './listed-session.ts';
 import { paymentKind, type Session } from './session-record.ts';
 import { daysText } from './session-texts.ts';
 
-/** One coach's sessions at a venue, by their type. */
+/** One coach's sessions at a venue. `Group` is their session type. */
 export interface CoachSessions {
   Group?: Record<string, Session>;
 }
 
-/** An activity as the club offers it: once, with the coaches of all its venues. */
+/** An activity of one or more venues, with the coaches of all of them. */
 interface ActivityOffer {
   readonly key: string;
   readonly name: string;
@@ -25,17 +25,17 @@ interface ActivityOffer {
 
 export interface Catalogue {
   readonly venues: readonly WithKey<Venue>[];
-  /** Those who coach now. */
+  /** Only active coaches. */
   readonly coaches: readonly WithKey<CoachSummary>[];
   readonly sessions: readonly WithKey<CoachSessions>[];
 }
 
-/** What the member wants to see. An empty key stands for every venue or coach. */
+/** The member's filters. An empty `clubKey` or `coachKey` means all of them. */
 interface CatalogueChoice {
   readonly clubKey: string;
   readonly activityKey: string;
   readonly coachKey: string;
-  /** The coaches whose sessions may show. */
+  /** Only the sessions of these coaches are listed. */
   readonly coaches: readonly ActivityCoach[];
 }
 
@@ -56,7 +56,7 @@ export function activityOffers(activities: readonly WithKey<Activity>[]): Activi
   return [...offers.values()];
 }
 
-/** Whether the club shows the session to its members. On its last day it still does. */
+/** Whether members can see the session. They still can on its last day. */
 export function isOffered(
   { IsActive, IsEnable, GroupStatus, EndDate }: Partial<Session>,
   today: CalendarDay,
@@ -69,7 +69,7 @@ export function isOffered(
   );
 }
 
-/** The chosen sessions from Monday to Sunday. One without a day of the week isn't listed. */
+/** The chosen sessions, sorted by weekday from Monday. Those without a weekday are left out. */
 export function listedSessions(
   { venues, coaches, sessions }: Catalogue,
   choice: CatalogueChoice,
@@ -88,13 +88,13 @@ export function listedSessions(
   const all = sessions.flatMap(({ Group }) => Object.entries(asRecords<Session>(Group)));
   const listed = safeFlatMap(all, ([Key, session]): ListedSession | [] => {
     if (!isChosen(session) || !isOffered(session, today)) return [];
-    // A thousand of them, and a spread is slow here: the build writes it as a loop.
+    // There can be a thousand sessions. A spread is slower, because the build makes it a loop.
     return Object.assign({}, session, {
       Key,
       Days: asText(session.Days),
       ClubName: venueNames.get(session.ClubKey) ?? '',
       ...coachNames(coachRecords.get(session.CoachKey)),
-      ...groupNames(session),
+      ...categoryNames(session),
       ...(paymentKind(session) === 'term' && {
         TermName: session.Term?.[session.TermKey ?? '']?.TermName,
       }),
@@ -105,15 +105,15 @@ export function listedSessions(
 }
 
 /**
- * The sessions of all venues from Monday to Sunday, those of a day venue after venue. As long as a
- * venue hasn't answered, only those that its own won't push down.
+ * The sessions of all venues, sorted by weekday and then by venue. Until all venues have loaded,
+ * rows that could still move are left out.
  */
 export function sessionsInFinalOrder(
   venues: readonly (readonly ListedSession[] | null | undefined)[],
 ): ListedSession[] {
   const missing = venues.indexOf(undefined);
-  const answered = missing < 0 ? venues : venues.slice(0, missing);
-  const sessions = sortedByFirstDay(answered.flatMap((listed) => listed ?? []));
+  const loaded = missing < 0 ? venues : venues.slice(0, missing);
+  const sessions = sortedByFirstDay(loaded.flatMap((listed) => listed ?? []));
   return missing < 0 ? sessions : sessions.filter(({ Days }) => Days.startsWith('Mon'));
 }
 
@@ -126,7 +126,7 @@ function coachNames(coach: CoachSummary | undefined) {
     : { CoachProfileUrl: '' };
 }
 
-/** A copy for the pages behind the list, with what they take apart as it should be. */
+/** A copy to pass to other pages. The fields that they parse have the right type. */
 export function openedSession(session: ListedSession): ListedSession {
   return parseRecord(structuredClone(session), {
     SessionName: asText,
@@ -137,8 +137,7 @@ export function openedSession(session: ListedSession): ListedSession {
   });
 }
 
-/** The names of the session's category and sub-category. */
-function groupNames(session: Session) {
+function categoryNames(session: Session) {
   const { ActivityKey, ActivityCategoryKey, ActivitySubCategoryKey } = session;
   const category = session.Activity?.[ActivityKey]?.ActivityCategory?.[ActivityCategoryKey];
   return {
@@ -150,7 +149,7 @@ function groupNames(session: Session) {
   };
 }
 
-/** The sessions in whose row the text stands, in any case. Blanks alone find every session. */
+/** The sessions whose row contains the text, ignoring case. All of them if it is blank. */
 export function searchSessions(
   sessions: readonly ListedSession[],
   text: string,

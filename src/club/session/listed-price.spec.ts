@@ -18,15 +18,12 @@ it.each([
   { option: '101', isMember: false, price: { amount: '38.50', period: 'Monthly' } },
   { option: '102', isMember: true, price: { amount: '8.50', period: 'Weekly' } },
   { option: 102, isMember: false, price: { amount: '10.00', period: 'Weekly' } },
-])(
-  'tells a price of $price for option $option, member: $isMember',
-  ({ option, isMember, price }) => {
-    const session = { ...fees, PaymentOption: option } as ListedSession;
-    expect(listedPrice(session, { IsEnable: isMember })).toEqual(price);
-  },
-);
+])('lists $price for payment option $option, member: $isMember', ({ option, isMember, price }) => {
+  const session = { ...fees, PaymentOption: option } as ListedSession;
+  expect(listedPrice(session, { IsEnable: isMember })).toEqual(price);
+});
 
-it('tells the price of installments without a period', () => {
+it('lists installments without a period', () => {
   const { TermName: _, ...session } = { ...fees, PaymentOption: 104 };
   expect(listedPrice(session as ListedSession, { IsEnable: true })).toEqual({ amount: '84.00' });
 });

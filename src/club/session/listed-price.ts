@@ -4,13 +4,13 @@ import { dayFee, monthlyPrice, type Payer, sessionFee } from './session-fee.ts';
 import { paymentKind } from './session-record.ts';
 
 interface ListedPrice {
-  /** "12.50"; none where the session has no price for this payer. */
+  /** "12.50". Undefined if the session has no price for this payer. */
   readonly amount?: string;
-  /** What the amount pays for. Installments are told on the session's own page. */
+  /** What the amount pays for. Undefined for installments, which the session's own page lists. */
   readonly period?: string;
 }
 
-/** What the list says that a session costs; of a monthly one, the price of one day a week. */
+/** The price in the session list. For a monthly session, it is the price of one day a week. */
 export function listedPrice(session: ListedSession, payer: Payer): ListedPrice {
   switch (paymentKind(session)) {
     case 'monthly':

@@ -1,12 +1,14 @@
 import type { Session } from './session-record.ts';
 
-/** A session as the list shows it and hands it on: with its key and the names that its own record lacks. */
+/**
+ * A session with its key and the names that its own record lacks. Other pages get it from the list.
+ */
 export interface ListedSession extends Session {
   Key: string;
   /** The venue's name. */
   ClubName: string;
   CoachFirstName?: string;
-  /** Empty when the session's coach is no longer active. */
+  /** Empty if the session's coach is no longer active. */
   CoachProfileUrl?: string;
   TermName?: string;
   sessionActivityCategoryName?: string;

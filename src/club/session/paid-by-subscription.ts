@@ -1,6 +1,6 @@
 /**
- * Why a monthly place takes no other payment, in words that follow its name: a card subscription pays
- * its months one by one. None while it has no subscription.
+ * Why a monthly place can't be paid for: a card subscription pays each month. The text follows the
+ * place's name. Undefined without a subscription.
  */
 export function paidBySubscriptionReason(
   place: { readonly IsSubScribed?: number | string } | undefined,

@@ -30,16 +30,16 @@ import { VenueSessions } from './venue-sessions.ts';
 
 type Rows = readonly ListedSession[];
 
-/** Where the member looks for sessions. */
-interface Looked {
+interface SearchedList {
+  /** The keys of the chosen venue, activity and coach. */
   readonly choice: string;
-  /** No value until all of them are known. */
-  readonly whole: Rows | undefined;
+  /** Undefined until all sessions have loaded. */
+  readonly complete: Rows | undefined;
 }
 
 /**
- * The sessions that the club offers, and what the member has chosen of them. A page provides one
- * of its own, with its `CatalogueReads`.
+ * The club's sessions, and the filters that the member has set. Each page provides its own,
+ * together with `CatalogueReads`.
  */
 @Injectable()
 export class SessionCatalogue {
@@ -48,22 +48,25 @@ export class SessionCatalogue {
   private readonly today = injectToday();
   private readonly loads = new Subject<void>();
 
-  private readonly venueAnswer = toSignal(this.loads.pipe(switchMap(() => this.reads.venues())));
+  private readonly venueResult = toSignal(this.loads.pipe(switchMap(() => this.reads.venues())));
   readonly venues = derivedRead(
-    () => this.venueAnswer() ?? [],
-    () => stateOf([this.venueAnswer()]),
+    () => this.venueResult() ?? [],
+    () => stateOf([this.venueResult()]),
   );
-  /** The chosen venue's; empty for all of them, as after each load. */
+  /** Empty for all venues. Loading the records again resets it. */
   readonly clubKey = linkedSignal({ source: this.venues, computation: () => '' });
 
-  /** What the chosen venue offers, which is known a moment after the choice. */
-  private readonly offered = toSignal(
-    toObservable(computed(() => ({ venues: this.venueAnswer(), clubKey: this.clubKey() }))).pipe(
+  /**
+   * The activities of the chosen venue. They arrive a moment after the choice, so this `clubKey`
+   * can be the previous one.
+   */
+  private readonly loadedActivities = toSignal(
+    toObservable(computed(() => ({ venues: this.venueResult(), clubKey: this.clubKey() }))).pipe(
       filter(({ venues }) => venues !== undefined),
-      switchMap(({ venues, clubKey }) => this.offerAt(clubKey, venues ?? [])),
+      switchMap(({ venues, clubKey }) => this.activitiesAt(clubKey, venues ?? [])),
     ),
   );
-  readonly activities = computed(() => this.offered()?.activities ?? []);
+  readonly activities = computed(() => this.loadedActivities()?.activities ?? []);
 
   private readonly activityChoice = linkedSignal({
     source: this.activities,
@@ -71,13 +74,13 @@ export class SessionCatalogue {
   });
   readonly activityKey = computed(() => this.activityChoice().key);
 
-  /** Those of the activity. Who no longer coaches in it comes only with the member's own choice. */
+  /** The activity's coaches. Inactive ones are included only if the member chose the activity. */
   readonly coaches = computed(() => {
     const { key, byMember } = this.activityChoice();
     const activity = this.activities().find((offer) => offer.key === key);
     return (activity?.coaches ?? []).filter(({ IsActive }) => byMember || IsActive === true);
   });
-  /** The chosen coach's; empty for all of them. */
+  /** Empty for all coaches. */
   readonly coachKey = linkedSignal({ source: this.coaches, computation: () => '' });
 
   private readonly activityCoaches = computed(() => [
@@ -88,22 +91,22 @@ export class SessionCatalogue {
   private readonly coachKeys = toObservable(
     computed(() => this.activityCoaches().map(({ CoachKey }) => CoachKey), { equal: deepEqual }),
   );
-  private readonly coachAnswer = toSignal(
+  private readonly coachResult = toSignal(
     this.loads.pipe(
       switchMap(() => this.coachKeys),
       switchMap((keys) => this.reads.coaches(keys)),
     ),
   );
-  /** Nobody waits for their records: the activities know their names already. */
-  private readonly coachFaces = computed(
+  /** Until the coaches' records have loaded, their names come from the activities. */
+  private readonly coachSummaries = computed(
     () =>
-      this.coachAnswer() ??
+      this.coachResult() ??
       this.activityCoaches()
         .filter(({ IsActive }) => IsActive === true)
         .map(({ CoachKey, FirstName }) => ({ $key: CoachKey, FirstName })),
   );
-  private readonly sessionAnswers = toSignal(
-    toObservable(this.venueAnswer).pipe(
+  private readonly sessionResults = toSignal(
+    toObservable(this.venueResult).pipe(
       filter((venues) => venues !== undefined),
       switchMap((venues) =>
         latestOfAll(
@@ -113,63 +116,69 @@ export class SessionCatalogue {
     ),
   );
 
-  /** The club's own menu of the ways to its sessions; no value until it is known. */
+  /** The club's menu of the list's screens. Undefined until it has loaded. */
   readonly menu = toSignal(this.loads.pipe(switchMap(() => this.reads.menu())));
 
-  /** Lists what a venue has answered. A big club has many: each is gone through once for a choice. */
-  private readonly listed = computed(() => {
-    const names = { venues: this.venues(), coaches: this.coachFaces() };
+  /**
+   * Turns a venue's sessions into rows. A big club has many, so the rows are cached for each venue
+   * until a filter changes.
+   */
+  private readonly rowsOf = computed(() => {
+    const names = { venues: this.venues(), coaches: this.coachSummaries() };
     const choice = {
-      clubKey: this.offered()?.clubKey ?? '',
+      clubKey: this.loadedActivities()?.clubKey ?? '',
       activityKey: this.activityKey(),
       coachKey: this.coachKey(),
       coaches: this.coaches(),
     };
     const today = this.today();
-    const known = new WeakMap<object, readonly ListedSession[]>();
+    const cache = new WeakMap<object, readonly ListedSession[]>();
     return (sessions: readonly WithKey<CoachSessions>[]) => {
-      const rows = known.get(sessions) ?? listedSessions({ ...names, sessions }, choice, today);
-      known.set(sessions, rows);
+      const rows = cache.get(sessions) ?? listedSessions({ ...names, sessions }, choice, today);
+      cache.set(sessions, rows);
       return rows;
     };
   });
 
-  /** What each venue adds to the list. Where the member has chosen one, nobody waits for the others. */
+  /**
+   * The rows of each venue, undefined while they load. If the member has chosen a venue, the others
+   * are empty, so that the list doesn't wait for them.
+   */
   private readonly venueSessions = computed(() => {
-    const chosen = this.offered()?.clubKey;
-    return this.sessionAnswers()?.map((answer, index) => {
+    const chosen = this.loadedActivities()?.clubKey;
+    return this.sessionResults()?.map((result, index) => {
       const isLeftOut = chosen && chosen !== this.venues()[index]?.$key;
-      return answer ? this.listed()(answer) : isLeftOut ? [] : answer;
+      return result ? this.rowsOf()(result) : isLeftOut ? [] : result;
     });
   });
 
-  /** A big club's come venue after venue. Those show first that stay where they are. */
+  /** A big club's sessions load venue by venue. At first, only rows that won't move are listed. */
   readonly sessions = derivedRead(
     () => sessionsInFinalOrder(this.venueSessions() ?? []),
     () =>
       stateOf([
-        this.venueAnswer(),
-        this.offered()?.answer,
+        this.venueResult(),
+        this.loadedActivities()?.result,
         ...(this.venueSessions() ?? [undefined]),
       ]),
   );
 
-  /** What the member looks for among them: all, until a search or a category narrows them. */
-  private readonly narrowing = linkedSignal<Looked, (sessions: Rows) => Rows>({
+  /** The search or the category filter. It keeps all sessions if neither is set. */
+  private readonly rowFilter = linkedSignal<SearchedList, (sessions: Rows) => Rows>({
     source: () => ({
       choice: [this.clubKey(), this.activityKey(), this.coachKey()].join(),
-      whole: this.sessions.state() === 'answered' ? this.sessions() : undefined,
+      complete: this.sessions.state() === 'answered' ? this.sessions() : undefined,
     }),
-    // It lasts until the list changes, and isn't lost while that is still on its way.
+    // Keeps the filter while the list is still loading, and clears it when the list changes later.
     computation: ({ choice }, before) =>
-      before && !before.source.whole && before.source.choice === choice
+      before && !before.source.complete && before.source.choice === choice
         ? before.value
         : (sessions) => sessions,
   });
-  /** Those that show. */
-  readonly shown = computed(() => this.narrowing()(this.sessions()));
+  /** The sessions that match the search or the category. */
+  readonly shown = computed(() => this.rowFilter()(this.sessions()));
 
-  /** Reads the club's records anew and returns to the first choices. */
+  /** Reads the club's records again and resets the filters. */
   load(): void {
     this.loads.next();
   }
@@ -180,7 +189,7 @@ export class SessionCatalogue {
 
   chooseCategory(activityKey: string, categoryKey: string): void {
     this.chooseActivity(activityKey);
-    this.narrowing.set((sessions) =>
+    this.rowFilter.set((sessions) =>
       sessions.filter(({ ActivityCategoryKey }) => ActivityCategoryKey === categoryKey),
     );
   }
@@ -191,12 +200,12 @@ export class SessionCatalogue {
   }
 
   search(text: string): void {
-    this.narrowing.set((sessions) => searchSessions(sessions, text));
+    this.rowFilter.set((sessions) => searchSessions(sessions, text));
   }
 
   /**
-   * The record of who coaches the session, an empty one when they do no more. Everybody whom they
-   * coach lies in it, so it is read only here. No value when the club gives no answer.
+   * The session's coach, or an empty record if they are no longer active. Undefined if the database
+   * doesn't respond. It is read only when needed, because it includes everyone they coach.
    */
   async coachOf({ CoachKey }: Session): Promise<Partial<WithKey<Coach>> | undefined> {
     const coach = await this.reads.coach(CoachKey);
@@ -204,7 +213,7 @@ export class SessionCatalogue {
     return coach?.IsActive === true ? { ...coach, $key: CoachKey } : {};
   }
 
-  /** The records that the pages opened from a session are given. */
+  /** The pages that are opened from a session need its coach and its venue as parameters. */
   activityCoachOf({ CoachKey }: Session) {
     return this.coaches().find((coach) => coach.CoachKey === CoachKey);
   }
@@ -213,23 +222,23 @@ export class SessionCatalogue {
     return this.venues().find(({ $key }) => $key === ClubKey);
   }
 
-  /** Those of all venues are read once; a chosen one is followed. */
-  private offerAt(clubKey: string, venues: readonly WithKey<Venue>[]) {
+  /** Live for a chosen venue. For all venues, the activities are read once. */
+  private activitiesAt(clubKey: string, venues: readonly WithKey<Venue>[]) {
     if (clubKey) this.sessionReads.prioritise(clubKey);
     const read = clubKey ? this.reads.activities(clubKey) : this.reads.allActivities(venues);
     return read.pipe(
-      map((answer) => ({ clubKey, answer, activities: activityOffers(answer ?? []) })),
+      map((result) => ({ clubKey, result, activities: activityOffers(result ?? []) })),
     );
   }
 }
 
-/** Null stands for a refusal, and no value for an answer to come. */
-function stateOf(answers: readonly unknown[]): ReadState {
-  if (answers.includes(null)) return 'refused';
-  return answers.includes(undefined) ? 'waiting' : 'answered';
+/** Null means that a read was refused, undefined that it hasn't finished. */
+function stateOf(results: readonly unknown[]): ReadState {
+  if (results.includes(null)) return 'refused';
+  return results.includes(undefined) ? 'waiting' : 'answered';
 }
 
-/** Emits nothing before each of them has. */
+/** Like `combineLatest`, but emits an empty list if there are no reads. */
 function latestOfAll<T>(reads: readonly Observable<T>[]): Observable<readonly T[]> {
   return reads.length ? combineLatest(reads) : of([]);
 }

@@ -1,12 +1,12 @@
 import { moneyText, type Amount } from '../money/money.ts';
 import type { MonthlyPrices, Session } from './session-record.ts';
 
-/** Whom a price is for: club members have their own. */
+/** `IsEnable` is true for club members, who have their own prices. */
 export interface Payer {
   readonly IsEnable?: boolean;
 }
 
-/** What a place costs that isn't paid by the month, as the session's record holds it. */
+/** The fee for the whole session, as the club typed it. */
 export function sessionFee(
   session: Pick<Session, 'SessionFee' | 'SessionFeeForNonMember'>,
   { IsEnable }: Payer,
@@ -14,7 +14,7 @@ export function sessionFee(
   return IsEnable === true ? session.SessionFee : session.SessionFeeForNonMember;
 }
 
-/** What a day of a weekly session costs, with all its dates. */
+/** The fee for all dates on one day of a weekly session. */
 export function dayFee(
   session: Pick<Session, 'FeesPerDayForMember' | 'FeesPerDayForNonMember'>,
   { IsEnable }: Payer,
@@ -26,13 +26,13 @@ const amountCounts = ['One', 'Two', 'Three', 'Four', 'Five', 'Six', 'Seven'] as 
 const planCounts = ['One', 'Two', 'Three', 'Fourth', 'Fifth', 'Sixth', 'Seventh'] as const;
 
 interface MonthlyPrice {
-  /** "40.00"; none where the session has no price for so many days. */
+  /** "40.00". Undefined if the session has no price for this many days. */
   readonly fee: string | undefined;
-  /** What the card processor knows the price by. */
+  /** The card processor's id for the price. */
   readonly planId: string | undefined;
 }
 
-/** What a month costs with so many days a week. */
+/** `days` is the number of days a week. */
 export function monthlyPrice(session: MonthlyPrices, days: number, payer: Payer): MonthlyPrice {
   const [amountCount, planCount] = [amountCounts[days - 1], planCounts[days - 1]];
   if (!amountCount || !planCount) return { fee: undefined, planId: undefined };
@@ -43,7 +43,7 @@ export function monthlyPrice(session: MonthlyPrices, days: number, payer: Payer)
   };
 }
 
-/** What a month costs with the fewest days a week that have a price. */
+/** The monthly fee for the fewest days a week that have a price. */
 export function lowestMonthlyFee(session: MonthlyPrices, payer: Payer): string | undefined {
-  return amountCounts.map((_, more) => monthlyPrice(session, more + 1, payer).fee).find(Boolean);
+  return amountCounts.map((_, index) => monthlyPrice(session, index + 1, payer).fee).find(Boolean);
 }

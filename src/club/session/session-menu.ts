@@ -1,17 +1,16 @@
 import { sortedByField } from '../../services/lists/sorting.ts';
 
-/** An entry at the foot of the session list; each leads to one of the list's screens. */
+/** An entry in the menu below the session list. It opens one of the list's screens. */
 export interface SessionMenuEntry {
   IsEnable?: boolean;
   Sequence: number;
   Code: number | string;
   DisplayName: string;
-  /** Empty when the entry shows a picture. */
+  /** Empty if the entry has a picture instead. */
   Icon: string;
   ImageUrl?: string;
 }
 
-/** A part of the session list that fills the screen. */
 export type ListScreen = 'sessions' | 'venues' | 'categories' | 'activities' | 'none';
 
 const screens: Readonly<Record<string, ListScreen>> = {

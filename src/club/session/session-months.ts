@@ -1,7 +1,6 @@
 import { dateParts } from '../../services/calendar/calendar-day.ts';
 import type { Session } from './session-record.ts';
 
-/** A month of a monthly session. */
 export interface SessionMonth {
   /** "Mar-2025", the key of its entry in an enrolment. */
   readonly DBProp: string;
@@ -11,7 +10,7 @@ export interface SessionMonth {
   readonly number: number;
 }
 
-/** The months that a session offers, also past ones. A last month that isn't complete is none. */
+/** All months of a session, including past ones. An incomplete last month is left out. */
 export function sessionMonths({
   StartDate,
   EndDate,
@@ -26,7 +25,6 @@ export function sessionMonths({
   );
 }
 
-/** The month that a day lies in. */
 export function monthOf(date: string): SessionMonth {
   const { year, month } = dateParts(date);
   return sessionMonth(year, month);
@@ -37,7 +35,7 @@ export function firstDayOf({ Year, number }: SessionMonth): string {
   return `${Year}-${String(number).padStart(2, '0')}-01`;
 }
 
-/** Counts a month after December on into the next years. */
+/** Months after 12 continue into the next year. */
 function sessionMonth(year: number, month: number): SessionMonth {
   const first = new Date(Date.UTC(year, month - 1)).toISOString().slice(0, 10);
   const { year: Year, month: number, monthName: Month } = dateParts(first);

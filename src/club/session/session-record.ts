@@ -5,8 +5,8 @@ import type { ActivityCategory } from '../venue/activity-record.ts';
 import type { WeeklyFields } from './weekly/weekly-session.ts';
 
 /**
- * A course that a coach runs for a club on fixed days of the week between two dates. The club's
- * administrators write it; members write only inside its `Member` map.
+ * A course that a coach runs for a club, on fixed days of the week between two dates. The club's
+ * administrators write it. Members write only inside its `Member` map.
  */
 export interface Session extends MonthlyPrices, WeeklyFields {
   ParentClubKey: string;
@@ -38,7 +38,7 @@ export interface Session extends MonthlyPrices, WeeklyFields {
   StartTime: string;
   /** Minutes. */
   Duration: number | string;
-  /** A date for a term; for a monthly session the day of each month. */
+  /** A date for a term, or the day of each month for a monthly session. */
   PayByDate?: string | number;
   PaymentOption?: number | string;
   GroupSize?: number | string;
@@ -62,14 +62,14 @@ export interface Session extends MonthlyPrices, WeeklyFields {
   NoOfMonthMustPay?: number | string;
 }
 
-/** The names of the session's activity, with its category and sub-category. */
+/** The session's copy of its activity, with the names of the category and sub-category. */
 interface SessionActivity {
   ActivityCategory?: Record<string, ActivityCategory>;
 }
 
-/** What the capacity and the choice of a person ask of a place that somebody holds. */
+/** The fields of a member's place that show whether it is active, and which dates it includes. */
 export interface PlaceInSession extends PlaceStatus {
-  /** The booked dates of a weekly session, by their keys. */
+  /** The booked dates of a weekly session, by key. */
   WeeklySession?: Record<string, Dues & { IsActive?: boolean }>;
 }
 
@@ -86,17 +86,19 @@ export interface InstallmentDefinition {
 type DayCount = 'One' | 'Two' | 'Three' | 'Four' | 'Five' | 'Six' | 'Seven';
 type PlanCount = 'One' | 'Two' | 'Three' | 'Fourth' | 'Fifth' | 'Sixth' | 'Seventh';
 
-/** A monthly session's fee and card plan by the number of days a week. */
+/** A monthly session's fees and card plans, by the number of days a week. */
 export type MonthlyPrices = {
   [Field in `AmountFor${DayCount}DayPerWeekFor${'Member' | 'NonMember'}`]?: Amount;
 } & { [Field in `Stripe_${PlanCount}Day${'Member' | 'NonMember'}PlanId`]?: string };
 
-/** How a session is paid. */
 export type PaymentKind = 'term' | 'monthly' | 'weekly' | 'installments';
 
 export const paymentOptions = { term: 100, monthly: 101, weekly: 102, installments: 104 } as const;
 
-/** A session without an option is a term. No value for an option that the app doesn't know. */
+/**
+ * A session without an option is paid by the term. Undefined for an option that the app doesn't
+ * know.
+ */
 export function paymentKind({
   PaymentOption,
 }: {

@@ -8,10 +8,10 @@ import {
 } from './session-texts.ts';
 
 it.each([
-  { when: 'several days', Days: 'Tue,Thu', text: 'Tuesday, Thursday' },
-  { when: 'the order of the session', Days: 'Sat,Mon', text: 'Saturday, Monday' },
-  { when: 'a name that is none', Days: 'Mon,Funday', text: 'Monday' },
-])('names the days with $when', ({ Days, text }) => {
+  { what: 'several days', Days: 'Tue,Thu', text: 'Tuesday, Thursday' },
+  { what: "days in the session's order", Days: 'Sat,Mon', text: 'Saturday, Monday' },
+  { what: 'only days that exist', Days: 'Mon,Funday', text: 'Monday' },
+])('lists $what', ({ Days, text }) => {
   expect(daysText({ Days })).toBe(text);
 });
 
@@ -39,23 +39,28 @@ it.each([
   { PaymentOption: 100, EndDate: '2027-03-25', text: '05-Jan-2027 → 25-Mar-2027' },
   { PaymentOption: 102, EndDate: '2027-03-25', text: '5-Jan-2027 To 25-Mar-2027' },
   { PaymentOption: 102, EndDate: '', text: '5-Jan-2027' },
-])('writes its time as "$text" with option $PaymentOption', ({ text, ...session }) => {
+])('writes the dates as "$text" for payment option $PaymentOption', ({ text, ...session }) => {
   expect(datesText({ StartDate: '2027-01-05', ...session })).toBe(text);
 });
 
 it.each([
   { when: 'for a term', PaymentOption: 100, PayByDate: '2027-01-19', text: '19-Jan-2027' },
-  { when: 'without an option', PayByDate: '2027-01-19', text: '19-Jan-2027' },
-  { when: 'by the month', PaymentOption: '101', PayByDate: 1, text: '1st of each month' },
-  { when: 'by the month', PaymentOption: 101, PayByDate: '22', text: '22nd of each month' },
-  { when: 'by the month', PaymentOption: 101, PayByDate: 13, text: '13th of each month' },
-  { when: 'in installments', PaymentOption: 104, PayByDate: '2027-01-19', text: '' },
-  { when: 'by the month, unknown when', PaymentOption: 101, text: '' },
-])('says until when to pay $when: "$text"', ({ text, PaymentOption, PayByDate }) => {
+  { when: 'without a payment option', PayByDate: '2027-01-19', text: '19-Jan-2027' },
+  { when: 'for a monthly session', PaymentOption: '101', PayByDate: 1, text: '1st of each month' },
+  {
+    when: 'for a monthly session',
+    PaymentOption: 101,
+    PayByDate: '22',
+    text: '22nd of each month',
+  },
+  { when: 'for a monthly session', PaymentOption: 101, PayByDate: 13, text: '13th of each month' },
+  { when: 'for installments', PaymentOption: 104, PayByDate: '2027-01-19', text: '' },
+  { when: 'for a monthly session without a day', PaymentOption: 101, text: '' },
+])('writes the pay-by date $when as "$text"', ({ text, PaymentOption, PayByDate }) => {
   expect(payByText({ PaymentOption, PayByDate })).toBe(text);
 });
 
-it('keeps the lines of the comments apart', () => {
+it('keeps the line breaks of the comments', () => {
   expect(commentsAsHtml({ Comments: 'one\ntwo\r\nthree\rfour' })).toBe(
     'one<br>two<br>three<br>four',
   );

@@ -11,7 +11,7 @@ export function daysText({ Days }: Pick<Session, 'Days'>): string {
     .join(', ');
 }
 
-/** "Juniors / Red": the session's category and sub-category, as far as it has them. */
+/** "Juniors / Red": the session's category and sub-category. Either can be missing. */
 export function groupText(
   session: Pick<ListedSession, 'sessionActivityCategoryName' | 'SessionActivitySubcategoryName'>,
 ): string {
@@ -20,7 +20,7 @@ export function groupText(
     .join(' / ');
 }
 
-/** "05:05PM - 06:05PM"; empty when the session has no time or no length. */
+/** "05:05PM - 06:05PM". Empty if the session has no start time or duration. */
 export function timesText({
   StartTime,
   Duration,
@@ -30,7 +30,7 @@ export function timesText({
   return Number.isNaN(end) ? '' : `${clockText(start)} - ${clockText(end)}`;
 }
 
-/** "18:05", when it ends; that can be after midnight. No value when it has no time or no length. */
+/** "18:05". It can be after midnight. Undefined if the session has no start time or duration. */
 export function endTime({
   StartTime,
   Duration,
@@ -45,7 +45,7 @@ function minutesOfDay(time: string | undefined): number {
   return hour * 60 + minute;
 }
 
-/** The hour after midnight is written 00, the one after noon 12. */
+/** Writes the hour after midnight as 00, and the hour after noon as 12. */
 function clockText(minutes: number): string {
   const hour = Math.floor(minutes / 60) % 24;
   const [hourText, minuteText] = [hour > 12 ? hour - 12 : hour, minutes % 60].map(twoDigits);
@@ -56,13 +56,13 @@ function twoDigits(number: number): string {
   return String(number).padStart(2, '0');
 }
 
-/** "05-Mar-2025"; empty for a text that names no day. */
+/** "05-Mar-2025". Empty if the text isn't a date. */
 export function dayText(date: string | undefined): string {
   const monthAndYear = dateText(date, 'MMM-YYYY');
   return monthAndYear ? `${date?.split('-')[2]}-${monthAndYear}` : '';
 }
 
-/** From when until when it goes on. */
+/** The session's first and last dates. */
 export function datesText(session: Pick<Session, 'PaymentOption' | 'StartDate' | 'EndDate'>) {
   const dates = [session.StartDate, session.EndDate];
   return paymentKind(session) === 'weekly'
@@ -70,7 +70,7 @@ export function datesText(session: Pick<Session, 'PaymentOption' | 'StartDate' |
     : dates.map(dayText).filter(Boolean).join(' → ');
 }
 
-/** By when the member pays: a day for a term, the day of each month for a monthly session. */
+/** A date for a term, or the day of each month for a monthly session. Empty for other sessions. */
 export function payByText(session: Pick<Session, 'PaymentOption' | 'PayByDate'>): string {
   const day = String(session.PayByDate ?? '');
   switch (paymentKind(session)) {
@@ -83,7 +83,6 @@ export function payByText(session: Pick<Session, 'PaymentOption' | 'PayByDate'>)
   }
 }
 
-/** What the club says about the session, with its line breaks as "<br>". */
 export function commentsAsHtml({ Comments }: Pick<Session, 'Comments'>): string {
   return (Comments ?? '').replace(/\r\n|\r|\n/g, '<br>');
 }

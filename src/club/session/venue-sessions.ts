@@ -24,13 +24,13 @@ import { venueSessionsPath } from './session-record.ts';
 
 type Sessions = WithKey<CoachSessions>[];
 
-/** How many venues are followed from the start, and how many more begin at a time. */
+/** How many venues load at the same time. */
 const AT_A_TIME = 2;
 
 /**
- * The sessions of each venue as they change, for as long as the page lives. A big club has megabytes
- * of them, and what the member opens meanwhile can't wait for them all: its other venues are shown as
- * they are at the moment, and followed one after the other.
+ * The live sessions of each venue, until the page is destroyed. A big club has megabytes of them,
+ * which would delay everything else that the member opens. So only the first venues load at once.
+ * The others start with a snapshot, and their live reads follow one after another.
  */
 @Injectable()
 export class VenueSessions {
@@ -38,59 +38,64 @@ export class VenueSessions {
   private readonly parentClubKey = inject(SignedInMember).person()?.parentClubKey ?? '';
   private readonly destroyed = inject(DestroyRef);
   private readonly isPageVisible = injectIsPageVisible();
-  private readonly shown = injectPageVisits();
+  private readonly pageVisits = injectPageVisits();
 
   private readonly reads = new Map<string, Observable<Sessions>>();
-  /** Each ends with the answer of a venue. */
-  private readonly answered: Promise<unknown>[] = [];
-  /** The keys of venues whose turn has come because the member asks for them. */
-  private readonly wanted = new Subject<string>();
-  private momentary: Promise<Record<string, unknown> | null | undefined> | undefined;
+  /** One for each venue, resolved when its live sessions have arrived. */
+  private readonly loaded: Promise<unknown>[] = [];
+  /** Keys of venues that the member has chosen. They don't wait for the venues before them. */
+  private readonly prioritised = new Subject<string>();
+  private snapshot: Promise<Record<string, unknown> | null | undefined> | undefined;
 
-  /** One read a venue, however often it is asked for. */
+  /** All callers share one read for each venue. */
   at(clubKey: string): Observable<Sessions> {
     const read = this.reads.get(clubKey) ?? this.open(clubKey);
     this.reads.set(clubKey, read);
     return read;
   }
 
-  /** The member has chosen the venue, which is followed before others. */
+  /** Starts the venue's live read at once, because the member has chosen it. */
   prioritise(clubKey: string): void {
-    this.wanted.next(clubKey);
+    this.prioritised.next(clubKey);
   }
 
   private open(clubKey: string): Observable<Sessions> {
-    const before = this.answered.at(-AT_A_TIME);
-    const live = (before ? this.turnOf(clubKey, before) : of(undefined)).pipe(
+    const before = this.loaded.at(-AT_A_TIME);
+    const live = (before ? this.waitForTurn(clubKey, before) : of(undefined)).pipe(
       switchMap(() => this.firebase.getAll<CoachSessions>(this.pathOf(clubKey))),
       takeUntilDestroyed(this.destroyed),
       shareReplay(1),
     );
-    this.answered.push(firstValueFrom(live).catch(() => undefined));
-    return before ? live.pipe(beginWith(this.presentAt(clubKey)), shareReplay(1)) : live;
+    this.loaded.push(firstValueFrom(live).catch(() => undefined));
+    return before ? live.pipe(beginWith(this.snapshotAt(clubKey)), shareReplay(1)) : live;
   }
 
-  /** Comes while the member sees the page. Others have the line for themselves. */
-  private turnOf(clubKey: string, before: Promise<unknown>): Observable<unknown> {
-    const isTheirTurn = from(Promise.all([before, this.present()])).pipe(
-      switchMap(() => (this.isPageVisible() ? of(undefined) : this.shown)),
+  /**
+   * Emits once when the venue can load. It waits while the page is hidden, so that the visible page
+   * has the connection to itself.
+   */
+  private waitForTurn(clubKey: string, before: Promise<unknown>): Observable<unknown> {
+    const turn = from(Promise.all([before, this.fetchSnapshot()])).pipe(
+      switchMap(() => (this.isPageVisible() ? of(undefined) : this.pageVisits)),
     );
-    return merge(isTheirTurn, this.wanted.pipe(filter((key) => key === clubKey))).pipe(take(1));
+    return merge(turn, this.prioritised.pipe(filter((key) => key === clubKey))).pipe(take(1));
   }
 
-  private presentAt(clubKey: string): Observable<Sessions> {
-    return from(this.present()).pipe(
+  private snapshotAt(clubKey: string): Observable<Sessions> {
+    return from(this.fetchSnapshot()).pipe(
       filter((venues) => venues !== undefined),
       map((venues) => asList(venues?.[clubKey])),
     );
   }
 
-  /** All venues in one request. No value where it fails: they come without it, only later. */
-  private present() {
-    this.momentary ??= this.firebase
+  /**
+   * All venues in one request. Undefined if it fails. Then only the live reads bring the sessions.
+   */
+  private fetchSnapshot() {
+    this.snapshot ??= this.firebase
       .fetchCompressed<Record<string, unknown>>(this.pathOf(''))
       .catch(() => undefined);
-    return this.momentary;
+    return this.snapshot;
   }
 
   private pathOf(clubKey: string): string {

@@ -6,22 +6,22 @@ import { Logins } from '../member/account/logins.ts';
 import { personPath } from '../member/person-record.ts';
 import { type AccountKeys, newAccount, type NewAccount, type Newcomer } from './new-account.ts';
 
-/** Opens accounts: a person's record, and the login that leads to it. */
+/** Opens accounts. An account is a person's record, and a login with the keys of that record. */
 @Injectable({ providedIn: 'root' })
 export class Accounts {
   private readonly firebase = inject(FirebaseService);
   private readonly logins = inject(Logins);
   private readonly writer = inject(RecordWriter);
 
-  /** Of the account that is being opened: a second try writes to the same places. */
+  /** Kept until the account has been saved, so that a second try doesn't open another one. */
   private keys?: AccountKeys;
 
-  /** Whether somebody signs in with the address already. Rejects when the club can't be asked. */
+  /** True if the address already has a login. Rejects if the logins can't be read. */
   async isTaken(address: string, parentClubKey: string): Promise<boolean> {
     return (await this.logins.findByEmail(parentClubKey, address)).length > 0;
   }
 
-  /** No value when the database refused, which the newcomer has been told. */
+  /** Undefined if the account couldn't be saved. A toast has said so. */
   async open(newcomer: Newcomer, parentClubKey: string): Promise<NewAccount | undefined> {
     this.keys ??= {
       member: this.firebase.newKey(),
@@ -29,11 +29,11 @@ export class Accounts {
       userInfo: this.firebase.newKey(),
     };
     const account = newAccount(newcomer, parentClubKey, this.keys, Date.now());
-    const isOpen = await this.writer.save([
+    const isSaved = await this.writer.save([
       { path: personPath(account.person), fields: account.personRecord },
       { path: `${loginsPath(parentClubKey)}/${this.keys.login}`, fields: account.login },
     ]);
-    if (!isOpen) return undefined;
+    if (!isSaved) return undefined;
     this.keys = undefined;
     return account;
   }

@@ -38,7 +38,7 @@ const user = {
 };
 const info = { ParentClubKey: 'pc', ClubKey: '', MemberKey: 'ann' };
 
-it.each<{ type: MemberType; personFields: object; marks?: object; infoFields?: object }>([
+it.each<{ type: MemberType; personFields: object; flags?: object; infoFields?: object }>([
   {
     type: 'Club',
     personFields: { ClubKey: 'place' },
@@ -52,28 +52,31 @@ it.each<{ type: MemberType; personFields: object; marks?: object; infoFields?: o
   {
     type: 'School',
     personFields: { SchoolKey: 'place', IsSchoolMember: true },
-    marks: { IsSchoolMember: true },
+    flags: { IsSchoolMember: true },
     infoFields: { SchoolKey: 'place' },
   },
   {
     type: 'Holiday Camp',
     personFields: { IsHolidayCampMember: true, SignedUpType: 3, SignUpUnder: 3 },
-    marks: { IsHolidayCampMember: true, SignedUpType: 3 },
+    flags: { IsHolidayCampMember: true, SignedUpType: 3 },
   },
-])('makes the records of type "$type"', ({ type, personFields, marks, infoFields }) => {
-  const account = newAccount({ type, place: 'place', form }, 'pc', keys, 1767225600000);
-  expect(account.personRecord).toEqual({ ...person, ...personFields });
-  expect(account.login).toEqual({
-    ...user,
-    ...marks,
-    Password: 'Court 7',
-    MemberStatus: 1,
-    UserInfo: { info: { ...info, ...infoFields } },
-  });
-  expect(account.storedUser).toEqual({
-    $key: 'login',
-    ...user,
-    ...marks,
-    UserInfo: [{ ...info, ...infoFields }],
-  });
-});
+])(
+  'creates the records of an account of type "$type"',
+  ({ type, personFields, flags, infoFields }) => {
+    const account = newAccount({ type, place: 'place', form }, 'pc', keys, 1767225600000);
+    expect(account.personRecord).toEqual({ ...person, ...personFields });
+    expect(account.login).toEqual({
+      ...user,
+      ...flags,
+      Password: 'Court 7',
+      MemberStatus: 1,
+      UserInfo: { info: { ...info, ...infoFields } },
+    });
+    expect(account.storedUser).toEqual({
+      $key: 'login',
+      ...user,
+      ...flags,
+      UserInfo: [{ ...info, ...infoFields }],
+    });
+  },
+);

@@ -2,15 +2,15 @@ import type { StoredUser, User, UserInfo } from '../member/account/login-record.
 import { kindByMemberType, type MemberType } from '../member/member-types.ts';
 import type { Person, PersonKeys, PersonKind } from '../member/person-record.ts';
 
-/** Somebody who signs up: what they chose and typed. */
+/** What a new member has chosen and typed. */
 export interface Newcomer {
   readonly type: MemberType;
-  /** The chosen venue's key, or the school's; a holiday-camp member chooses neither. */
+  /** Key of the chosen venue or school. Empty for a holiday-camp member. */
   readonly place: string;
   readonly form: NewcomerForm;
 }
 
-/** The fields of the person's record that a new person fills in. */
+/** The fields of their record that a new member fills in. */
 export type NewcomerForm = Readonly<
   Required<
     Pick<
@@ -44,14 +44,14 @@ export const emptyForm: NewcomerForm = {
   IsAcceptTermAndCondition: false,
 };
 
-/** The keys of the records that make an account, known before the first is written. */
+/** The keys of an account's records. They are created before anything is written. */
 export interface AccountKeys {
   readonly member: string;
   readonly login: string;
   readonly userInfo: string;
 }
 
-/** Everything that a sign-up writes and keeps. */
+/** `personRecord` and `login` go to the database. `storedUser` stays on the phone. */
 export interface NewAccount {
   readonly person: PersonKeys;
   readonly personRecord: Person;
@@ -68,7 +68,7 @@ export function newAccount(
   const kind = kindByMemberType[type];
   const clubKey = kind === 'member' ? place : '';
   const school = kind === 'school member' ? { SchoolKey: place } : {};
-  const marks = marksOf(kind);
+  const flags = kindFlags(kind);
   const userInfo: UserInfo = {
     ParentClubKey: parentClubKey,
     ClubKey: clubKey,
@@ -81,7 +81,7 @@ export function newAccount(
     RoleType: '5',
     Type: '2',
     UserType: '2',
-    ...marks,
+    ...flags,
   };
   return {
     person: { kind, parentClubKey, clubKey, memberKey: keys.member },
@@ -101,7 +101,7 @@ export function newAccount(
       MemberStatus: 1,
       CreateDate: String(now),
       UpdatedDate: String(now),
-      ...marks,
+      ...flags,
       ...(kind === 'holiday-camp member' && { SignUpUnder: 3 }),
     },
     login: {
@@ -114,7 +114,7 @@ export function newAccount(
   };
 }
 
-function marksOf(
+function kindFlags(
   kind: PersonKind,
 ): Pick<User, 'IsSchoolMember' | 'IsHolidayCampMember' | 'SignedUpType'> {
   switch (kind) {
@@ -127,7 +127,7 @@ function marksOf(
   }
 }
 
-/** First, middle and last name; nobody is asked for a middle name, so two blanks stand together. */
+/** First, middle and last name. The middle name is always empty, so there are two spaces. */
 function loginName({ FirstName, LastName }: NewcomerForm): string {
   return `${FirstName}  ${LastName}`;
 }

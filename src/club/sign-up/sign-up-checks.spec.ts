@@ -3,8 +3,8 @@ import type { MemberType } from '../member/member-types.ts';
 import { emptyForm } from './new-account.ts';
 import { signUpChecks } from './sign-up-checks.ts';
 
-/** What a newcomer fills in, one after the other. */
-const answers = [
+/** What a new member fills in, step by step. */
+const steps = [
   { place: 'place' },
   { FirstName: ' ' },
   { LastName: 'Lee' },
@@ -20,8 +20,8 @@ const answers = [
 ];
 const isTaken = async (address: string) => address === 'sam@club.example';
 
-async function faultAfter(type: MemberType, answered: number): Promise<string | undefined> {
-  const form = Object.assign({ type, place: '', ...emptyForm }, ...answers.slice(0, answered));
+async function errorAfter(type: MemberType, stepCount: number): Promise<string | undefined> {
+  const form = Object.assign({ type, place: '', ...emptyForm }, ...steps.slice(0, stepCount));
   return (await firstError(signUpChecks(form, isTaken)))?.message;
 }
 
@@ -53,10 +53,10 @@ it.each<{ type: MemberType; messages: string[] }>([
     type: 'Holiday Camp',
     messages: [...names, ...address, 'Enter password', 'Enter phone number', ...last],
   },
-])('asks a newcomer of type "$type" for one thing after the other', async ({ type, messages }) => {
-  const faults = new Set<string | undefined>();
-  for (let answered = 0; answered <= answers.length; answered++) {
-    faults.add(await faultAfter(type, answered));
+])('reports one missing field at a time for type "$type"', async ({ type, messages }) => {
+  const errors = new Set<string | undefined>();
+  for (let stepCount = 0; stepCount <= steps.length; stepCount++) {
+    errors.add(await errorAfter(type, stepCount));
   }
-  expect([...faults]).toEqual([...messages, undefined]);
+  expect([...errors]).toEqual([...messages, undefined]);
 });

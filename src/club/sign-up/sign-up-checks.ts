@@ -3,15 +3,14 @@ import { validateEmail } from '../member/account/email-address.ts';
 import { isMemberType, type MemberType } from '../member/member-types.ts';
 import type { NewcomerForm } from './new-account.ts';
 
-/** Everything that a newcomer fills in: who they are, and where they join. */
 export interface SignUpForm extends NewcomerForm {
-  /** Empty while none is chosen. */
+  /** Empty until one is chosen. */
   readonly type: string;
   /** The key of a venue or of a school. */
   readonly place: string;
 }
 
-/** What differs between the types; without a message the field may stay empty. */
+/** The messages that depend on the type. A field without a message is optional. */
 const messages: Record<MemberType, { place?: string; password: string; phone?: string }> = {
   Club: { place: 'Please select a venue', password: 'Please Enter password' },
   Nonmember: { place: 'Please select a venue', password: 'Please Enter password' },
@@ -23,23 +22,23 @@ const messages: Record<MemberType, { place?: string; password: string; phone?: s
   'Holiday Camp': { password: 'Enter password', phone: 'Enter phone number' },
 };
 
-/** In the order of the form. Whether an address is taken is asked only for a valid one. */
+/** In the order of the form. `isTaken` is only called with a valid address. */
 export function signUpChecks(
   form: SignUpForm,
   isTaken: (address: string) => Promise<boolean>,
 ): Check<keyof SignUpForm>[] {
   const { type, EmailID } = form;
   if (!isMemberType(type)) return [['type', 'Please select a type', () => false]];
-  const asked = messages[type];
+  const typeMessages = messages[type];
   return [
-    ['place', asked.place, () => form.place],
+    ['place', typeMessages.place, () => form.place],
     ['FirstName', 'Please enter first name', () => form.FirstName],
     ['LastName', 'Please enter last name', () => form.LastName],
     ['EmailID', 'Please enter email id', () => EmailID],
     ['EmailID', 'Enter correct email id', () => validateEmail(EmailID)],
     ['EmailID', 'Email id is already present', async () => !(await isTaken(EmailID))],
-    ['Password', asked.password, () => form.Password.trim()],
-    ['PhoneNumber', asked.phone, () => form.PhoneNumber],
+    ['Password', typeMessages.password, () => form.Password.trim()],
+    ['PhoneNumber', typeMessages.phone, () => form.PhoneNumber],
     [
       'MedicalCondition',
       'Please enter medical condition (if any)',

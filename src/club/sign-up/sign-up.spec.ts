@@ -72,32 +72,32 @@ it.each([
     place: 'riverside',
     root: 'Member/pc/riverside',
     kind: 'member',
-    mail: 'SendRegistrationMail',
+    email: 'SendRegistrationMail',
   },
   {
     type: 'Nonmember',
     place: 'riverside',
     root: 'Member/pc/riverside',
     kind: 'member',
-    mail: 'SendRegistrationMail',
+    email: 'SendRegistrationMail',
   },
   {
     type: 'School',
     place: 'oakfield',
     root: 'SchoolMember/pc',
     kind: 'school member',
-    mail: 'SendSchoolSessionRegistrationMail/',
+    email: 'SendSchoolSessionRegistrationMail/',
   },
   {
     type: 'Holiday Camp',
     place: '',
     root: 'HolidayCampMember/pc',
     kind: 'holiday-camp member',
-    mail: 'SendRegistrationMail',
+    email: 'SendRegistrationMail',
   },
 ])(
-  'signs up and signs in a newcomer of type "$type"',
-  async ({ type, place, root, kind, mail }) => {
+  'signs up and signs in a new member of type "$type"',
+  async ({ type, place, root, kind, email }) => {
     await signUp.register({ ...form, type, place }, 2500);
 
     const member = TestBed.inject(SignedInMember);
@@ -111,39 +111,39 @@ it.each([
     });
     expect(localStorage.getItem('userObj')).not.toContain('secret');
 
-    // Only who joins at a venue is greeted on the phone and gets the club's pushes.
-    const isGreeted = kind === 'member';
+    // Only members who join at a venue get a welcome notification and push notifications.
+    const getsNotifications = kind === 'member';
     const inbox = childrenOf(`Notification/Member/pc/${place}/${memberKey}/Session/Notification`);
     expect(inbox.map(([, notice]) => notice)).toMatchObject(
-      isGreeted
+      getsNotifications
         ? [{ Message: 'Welcome to QRN :Riverside.', Status: 'Unread', SendTo: memberKey }]
         : [],
     );
     const tokens = childrenOf(`DeviceToken/Member/pc/${place}/${memberKey}/Token`);
     expect(tokens).toEqual(
-      isGreeted
+      getsNotifications
         ? [[JSON.parse(localStorage.getItem('UserTokenKey') ?? ''), { DeviceToken: 'push-token' }]]
         : [],
     );
 
-    expect(sent.map(({ endpoint }) => endpoint)).toEqual([emailEndpoint(mail)]);
+    expect(sent.map(({ endpoint }) => endpoint)).toEqual([emailEndpoint(email)]);
     expect(sent[0]?.body).toContain('CUSTOMER_EMAIL=Ann%40club.example%2Coffice%40qrn.example&');
-    const welcome = isGreeted ? ['Welcome to QRN :Riverside.'] : [];
+    const welcome = getsNotifications ? ['Welcome to QRN :Riverside.'] : [];
     expect(toasts()).toEqual(['Member Registered Successfully.', ...welcome]);
     expect(opened).toEqual(['WalkthroughPage']);
   },
 );
 
-it('goes to the start page when this phone has shown the walkthrough before', async () => {
+it('opens the start page if this phone has already shown the walkthrough', async () => {
   localStorage.setItem('IsShowWalkthrough', 'true');
   await signUp.register({ ...form, type: 'Holiday Camp', place: '' }, 2500);
   expect(opened).toEqual(['InitialloadingPage']);
 });
 
 it.each([{ refused: 'Member' }, { refused: 'User' }])(
-  'writes and claims nothing when $refused is refused, and leaves nothing twice after the next try',
+  "saves nothing if $refused can't be written, and opens one account at the next try",
   async ({ refused }) => {
-    allowLoggedError('A write was refused');
+    allowLoggedError('A write failed');
     database.refusedWrites = [refused];
     await signUp.register({ ...form, type: 'Club', place: 'riverside' }, 2500);
     expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
@@ -162,12 +162,12 @@ it.each([{ refused: 'Member' }, { refused: 'User' }])(
 );
 
 it.each([
-  { address: 'SAM@club.example', whose: 'a login', taken: true },
-  { address: 'mia@club.example', whose: 'a member without a login', taken: false },
-])('refuses the address of $whose: $taken', async ({ address, taken }) => {
+  { address: 'SAM@club.example', owner: 'a member with a login', taken: true },
+  { address: 'mia@club.example', owner: 'a member without a login', taken: false },
+])('refuses the address of $owner: $taken', async ({ address, taken }) => {
   const entered = { ...form, type: 'Club', place: 'riverside', EmailID: address };
   const error = await firstError(signUp.checks(entered));
   expect(error?.message).toBe(taken ? 'Email id is already present' : undefined);
-  // The records of members are nobody's business who isn't signed in.
+  // Someone who isn't signed in must not read the members' records.
   expect(database.openReads.filter((path) => /^(School)?Member/.test(path))).toEqual([]);
 });

@@ -19,8 +19,8 @@ import { signUpChecks, type SignUpForm } from './sign-up-checks.ts';
 import { Welcome } from './welcome.ts';
 
 /**
- * Signing up, from the club's offer to the first page of the new member. A page that offers it
- * provides its own, so that the live reads end with the page.
+ * Signs up a new member. Each page that offers this provides its own instance, so that the live
+ * reads end with the page.
  */
 @Injectable()
 export class SignUp {
@@ -63,16 +63,16 @@ export class SignUp {
     signUpChecks(entered, (address) => this.accounts.isTaken(address, this.parentClubKey));
 
   /**
-   * Makes the newcomer a member who is signed in on this phone, and opens the member's first page.
-   * The page shows the success for so many milliseconds.
+   * Opens the account, signs the member in on this phone and shows their first page. `successTime`
+   * is how long the success message shows, in milliseconds.
    */
   async register({ type, place, ...form }: SignUpForm, successTime: number): Promise<void> {
     if (!isMemberType(type)) return;
     const account = await this.accounts.open({ type, place, form }, this.parentClubKey);
-    if (account) await this.begin(account, successTime);
+    if (account) await this.signIn(account, successTime);
   }
 
-  private async begin(account: NewAccount, successTime: number): Promise<void> {
+  private async signIn(account: NewAccount, successTime: number): Promise<void> {
     const club = {
       record: this.parentClub() ?? {},
       venues: this.venues(),

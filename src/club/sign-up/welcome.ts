@@ -10,20 +10,20 @@ import type { ParentClub } from '../parent-club/parent-club.ts';
 import type { Venue } from '../venue/venue.ts';
 import type { NewAccount } from './new-account.ts';
 
-/** The club as a new member meets it. */
+/** What the welcome messages say about the club. */
 interface WelcomingClub {
   readonly record: ParentClub;
   readonly venues: readonly WithKey<Venue>[];
   readonly notices: readonly NotificationCenterSetup[];
 }
 
-/** What a new member hears from the club. Nobody waits for any of it. */
+/** Sends the welcome messages in the background. */
 @Injectable({ providedIn: 'root' })
 export class Welcome {
   private readonly email = inject(EmailService);
   private readonly memberNotifier = inject(MemberNotifier);
 
-  /** A notice on the phone and the first entry of the inbox, where the club has switched that on. */
+  /** Shows a notification and adds it to the inbox, if the club has switched this on. */
   notify({ person }: NewAccount, { record, venues, notices }: WelcomingClub): void {
     const venue = venues.find(({ $key }) => $key === person.clubKey);
     const allowed = allowedNotification(notices, 'UserRegistration');
@@ -37,7 +37,7 @@ export class Welcome {
     });
   }
 
-  /** The club's office gets the same mail. */
+  /** Also sends the email to the club's office. */
   mail({ person, personRecord, login }: NewAccount, { record }: WelcomingClub): void {
     const recipient = {
       address: `${personRecord.EmailID},${record.ParentClubAdminEmailID ?? ''}`,
@@ -48,6 +48,6 @@ export class Welcome {
       person.kind === 'school member'
         ? this.email.sendSchoolRegistrationMail(recipient)
         : this.email.sendRegistrationMail(recipient);
-    sent.catch((error: unknown) => console.error('The welcome mail was not sent', error));
+    sent.catch((error: unknown) => console.error("Couldn't send the welcome email", error));
   }
 }

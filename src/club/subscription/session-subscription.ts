@@ -14,19 +14,19 @@ export type { SubscribedMonth };
 
 /** What a subscription to a monthly session costs. The amounts are texts: "12.50". */
 export interface MonthlyPaymentSummary {
-  /** Paid at once: the first month and whatever is due only once. */
+  /** Paid now: the first month, and what is only paid once. */
   readonly TotalPayable: string;
   /** Paid every month from then on. */
   readonly Monthly: string;
-  /** Of the first payment. */
+  /** The card charge on the first payment. */
   readonly extraCharge?: string;
   readonly Discount: string;
-  /** Key of the activity's setup for cards. */
+  /** The key of the activity's setup for card payments. */
   readonly setupKey: string;
   readonly PaymentCardType: string;
 }
 
-/** The monthly session that somebody subscribes to. */
+/** The monthly session that the member subscribes to. */
 export interface SubscribedSession {
   readonly $key: string;
   readonly ParentClubKey: string;
@@ -35,16 +35,19 @@ export interface SubscribedSession {
   readonly ActivityKey: string;
 }
 
-/** What the pages of a subscription hand to each other. A menu opens them with nothing. */
+/**
+ * The inputs that the subscription pages pass to each other. They are missing if a menu opens the
+ * page.
+ */
 export interface SubscriptionOrder {
   readonly PaymentObj?: MonthlyPaymentSummary;
   readonly Session?: SubscribedSession;
-  /** The chosen months; the first one says who subscribes. */
+  /** The chosen months. The first one has the key of the person who takes part. */
   readonly Sessions: readonly SubscribedMonth[];
   readonly Description: string;
 }
 
-/** No request where something for it is missing. */
+/** Undefined if a required value is missing. */
 export function monthlySubscribeRequest(
   { PaymentObj, Session, Sessions, Description }: SubscriptionOrder,
   currency: string | undefined,
@@ -71,7 +74,7 @@ export function monthlySubscribeRequest(
   };
 }
 
-/** The months that a subscription begins with, at the place that it is for. */
+/** The months that the subscription pays for first. */
 export function subscribedMonths({
   Session,
   Sessions,
@@ -86,7 +89,7 @@ export function subscribedMonths({
   }));
 }
 
-/** A card that pays for the place already would go on to do so. */
+/** A second subscription would charge the member twice, because the first one continues. */
 export const notSubscribableReason: NotPayableReason<{
   readonly IsSubScribed?: number | string;
 }> = (month, place) => paidBySubscriptionReason(place) ?? alreadyPaidReason(month);

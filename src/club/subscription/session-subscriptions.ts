@@ -16,8 +16,8 @@ import {
 } from './session-subscription.ts';
 
 /**
- * Subscribes to monthly sessions, with a new card or a saved one. Gives what is to be told to the
- * member where the card doesn't pay.
+ * Subscribes to monthly sessions, with a new card or a saved one. If the card can't be charged, the
+ * result has a text for the member.
  */
 @Injectable()
 export class SessionSubscriptions {
@@ -26,7 +26,7 @@ export class SessionSubscriptions {
   private readonly nest = inject(NestSession);
   private readonly subscription = inject(CardSubscription);
 
-  /** The club's method for the session's activity; none where the club takes no subscriptions. */
+  /** The card account for the session's activity. Undefined if the club takes no subscriptions. */
   async methodFor(session: SubscribedSession): Promise<PaymentSetup | undefined> {
     const { ActivityKey: activityKey, ClubKey: clubKey, ParentClubKey: parentClubKey } = session;
     const activity = { activityKey, clubKey, parentClubKey };
@@ -47,7 +47,7 @@ export class SessionSubscriptions {
     });
   }
 
-  /** The card stands for itself, and the order's amounts go along. */
+  /** The request for a saved card contains the card's id and the amounts of the order. */
   async withSavedCard(order: SubscriptionOrder, cardId: string): Promise<SubmitResult<never>> {
     const paysFor = subscribedMonths(order);
     if (!(await this.areStillPayable(paysFor))) return false;
@@ -58,10 +58,10 @@ export class SessionSubscriptions {
     });
   }
 
-  /** Whether nobody has paid meanwhile; the member is told otherwise. */
+  /** False if someone has paid since the page was opened. The member then sees a message. */
   private async areStillPayable(paysFor: readonly Payable[]): Promise<boolean> {
-    const closed = await this.paymentCheck.findNotPayable(paysFor, notSubscribableReason);
-    return closed?.length === 0;
+    const notPayable = await this.paymentCheck.findNotPayable(paysFor, notSubscribableReason);
+    return notPayable?.length === 0;
   }
 
   private request(order: SubscriptionOrder, source: string) {

@@ -7,11 +7,11 @@ import { gatewayAccount, type PaymentSetup } from '../payment/method/payment-set
 import type { SubscribedSession } from './session-subscription.ts';
 import { SessionSubscriptions } from './session-subscriptions.ts';
 
-/** What a member can pay a subscription with. */
+/** The saved cards that can pay for a subscription. */
 interface SubscriptionCards {
-  /** The club's own card account; without one there are no cards. */
+  /** The club's card account. Without one, there are no cards. */
   readonly method?: PaymentSetup;
-  /** For whom the account keeps the cards. */
+  /** The member's id at the card service. */
   readonly customerId?: string;
   readonly cards: readonly SavedCard[];
 }
@@ -22,7 +22,7 @@ export class CardsForSubscription {
   private readonly savedCards = inject(SavedCards);
   private readonly subscriptions = inject(SessionSubscriptions);
 
-  /** Asked for once: a card that is added meanwhile shows when the page opens the next time. */
+  /** Reads the cards once. A card that is added later shows when the page opens again. */
   of(session: SubscribedSession, member: PersonKeys): Observable<SubscriptionCards> {
     return defer(() => this.read(session, member)).pipe(concatWith(NEVER));
   }
@@ -44,7 +44,7 @@ export class CardsForSubscription {
     return { method, customerId, cards };
   }
 
-  /** A child uses the cards of the parent; nobody who isn't known to the club has any. */
+  /** A child uses the parent's cards. Undefined if the club has no record of the member. */
   private cardHolder(member: PersonKeys): Observable<string | undefined> {
     return this.family.person(member).pipe(
       map((person) => person && ((person.IsChild && person.ParentKey) || member.memberKey)),

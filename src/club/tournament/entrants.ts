@@ -4,13 +4,14 @@ import { playersOf } from './players.ts';
 import type { ListedTournament } from './tournaments.ts';
 
 interface Entrant extends FamilyMember {
-  /** Whether the person takes part already. */
+  /** Whether the person already takes part. */
   readonly plays: boolean;
 }
 
 /**
- * Who of the family can enter a tournament or has done so: the signed-in member, whose own record
- * tells that, and the children who belong to the club.
+ * Family members who can enter a tournament or already have: the signed-in member, and children who
+ * belong to the club. The member's own record lists their entries. For children, the tournament
+ * does.
  */
 export function entrants(
   tournament: ListedTournament,

@@ -7,13 +7,13 @@ import { entryPaths } from './entry-record.ts';
 import { entryRefusedReason } from './entry-refused-reason.ts';
 import { readTournament, type Tournament, tournamentsPath } from './tournament-record.ts';
 
-/** The look at a tournament just before somebody enters it. */
+/** Checks a tournament again just before someone enters it. */
 @Injectable({ providedIn: 'root' })
 export class EntryCheck {
   private readonly overlays = inject(Overlays);
   private readonly places = inject(PlaceCheck);
 
-  /** If not, the member has been told why. */
+  /** If not, the member has seen why. */
   async canEnter(
     entry: { readonly TournamentKey?: string; readonly ActiveGroupKey?: string },
     player: PlaceOwnerKeys,

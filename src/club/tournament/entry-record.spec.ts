@@ -18,7 +18,7 @@ const tournament = readTournament({
 const record = { FirstName: 'Mia', LastName: 'Hartley', IsActive: true, IsEnable: true } as Person;
 const on = '2025-03-05';
 
-it('repeats the tournament and the player, and leaves out what neither says', () => {
+it('copies fields from the tournament and the player', () => {
   const player = { key: 'mia', record: { ...record, IsChild: true, ParentKey: 'sam' } };
   const both = {
     TournamentKey: 'open',
@@ -57,13 +57,13 @@ it.each([
   { who: 'a non-member', IsEnable: false, price: '12.00', due: ['15.00', 'Due'] },
   { who: 'a member', IsEnable: true, price: '0.00', due: ['0.00', 'Paid'] },
   { who: 'a non-member', IsEnable: false, price: '0.00', due: ['15.00', 'Paid'] },
-])('notes $due for $who where members pay $price', ({ IsEnable, price, due }) => {
+])('sets $due for $who if members pay $price', ({ IsEnable, price, due }) => {
   const priced = { ...tournament, FullAmountForMember: price };
   const entry = entryToPayLater(priced, { key: 'mia', record: { ...record, IsEnable } }, on);
   expect([entry.AmountDue, entry.AmountPayStatus]).toEqual(due);
 });
 
-it('writes the copies of a player, and none without a group', () => {
+it('writes both copies of an entry, and fails without a group', () => {
   const player = { ParentClubKey: 'pc', memberKey: 'mia', memberClubKey: 'riverside' };
   const entry = { TournamentKey: 'open', ActiveGroupKey: 'last' };
   const copies = [
@@ -75,5 +75,7 @@ it('writes the copies of a player, and none without a group', () => {
     [`${copies[1]}/Group/last/GroupKey`]: 'last',
     [`${copies[1]}/Group/last/IsEnabled`]: true,
   });
-  expect(() => entryMerges({ TournamentKey: 'open' }, player)).toThrow('belongs to a group');
+  expect(() => entryMerges({ TournamentKey: 'open' }, player)).toThrow(
+    'needs a tournament and a group',
+  );
 });

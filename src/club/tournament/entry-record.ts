@@ -14,8 +14,8 @@ import { groupsOf } from './players.ts';
 import { type Tournament, tournamentsPath } from './tournament-record.ts';
 import type { ListedTournament } from './tournaments.ts';
 
-/** What an entry repeats of the tournament. */
-const ofTournament = [
+/** The fields that an entry copies from the tournament. */
+const tournamentFields = [
   'TournamentName',
   'TournamentType',
   'ActivityKey',
@@ -29,8 +29,8 @@ const ofTournament = [
   'PrimaryEmail',
 ] as const satisfies readonly (keyof Tournament)[];
 
-/** What it repeats of the player. */
-const ofPerson = [
+/** The fields that it copies from the player. */
+const personFields = [
   'FirstName',
   'LastName',
   'DOB',
@@ -53,12 +53,12 @@ export function feeFor(tournament: Tournament, { IsEnable }: Pick<Person, 'IsEna
   return moneyText(fee) ?? fee;
 }
 
-/** Whether nobody pays, whatever the price for others says. */
+/** If members pay nothing, nobody does, whatever the price for non-members is. */
 export function isFree({ FullAmountForMember }: Pick<Tournament, 'FullAmountForMember'>): boolean {
   return moneyText(FullAmountForMember) === '0.00';
 }
 
-/** Somebody's entry that is written at once, to be paid later or free. */
+/** An entry that is free or paid later, so it's saved without a payment. */
 export function entryToPayLater(
   tournament: ListedTournament,
   player: FamilyMember,
@@ -69,12 +69,12 @@ export function entryToPayLater(
     AmountDue: feeFor(tournament, player.record),
     AmountPaid: 0,
     AmountPayStatus: isFree(tournament) ? 'Paid' : 'Due',
-    // The whole place, whatever its name says.
+    // Despite its name, this field contains the whole location.
     LocationKey: tournament.Location,
   } as const;
 }
 
-/** Somebody's entry as its payment takes it, which writes it, be it a new one or due since long. */
+/** An entry for its payment, which saves it. It can be new, or entered earlier but still unpaid. */
 export function entryToPayNow(
   tournament: ListedTournament,
   player: FamilyMember,
@@ -98,8 +98,8 @@ export type EntryToPay = ReturnType<typeof entryToPayNow>;
 function newEntry(tournament: ListedTournament, { key, record }: FamilyMember, today: CalendarDay) {
   return {
     TournamentKey: tournament.$key,
-    ...picked(tournament, ofTournament),
-    ...picked(record, ofPerson),
+    ...picked(tournament, tournamentFields),
+    ...picked(record, personFields),
     ...(record.MiddleName && { MiddleName: record.MiddleName }),
     ...(record.IsChild === true && { ParentKey: record.ParentKey }),
     NotificationEmailAllowed: true,
@@ -114,12 +114,12 @@ function picked<From extends object, Name extends keyof From>(from: From, names:
   return Object.fromEntries(names.map((name) => [name, from[name]])) as Pick<From, Name>;
 }
 
-/** "2025-05-03" for the fifth of March, as entries hold their own dates. */
+/** "2025-05-03" for 5 March. Entries store their own dates in this format. */
 function yearDayMonth(day: CalendarDay): string {
   return dateText(day, 'YYYY-DD-MM') ?? '';
 }
 
-/** Whoever plays, their records lie beside those of the signed-in member. */
+/** The whole family's records are stored under the same club as the signed-in member's. */
 export function playerKeys(member: PersonKeys, memberKey: string): PlaceOwnerKeys {
   return {
     ParentClubKey: member.parentClubKey,
@@ -129,7 +129,7 @@ export function playerKeys(member: PersonKeys, memberKey: string): PlaceOwnerKey
   };
 }
 
-/** Where an entry lies: in its group of the tournament, and with the player. */
+/** Each entry is stored in two copies: in its group of the tournament, and with the player. */
 export function entryPaths(
   tournamentKey: string,
   groupKey: string,
@@ -142,14 +142,14 @@ export function entryPaths(
   };
 }
 
-/** Writes both copies of an entry, and with the player's the group that it belongs to. */
+/** Writes both copies of an entry. The player's copy also names its group. */
 export function entryMerges(
   entry: { readonly TournamentKey: string; readonly ActiveGroupKey?: string },
   player: PlaceOwnerKeys,
 ): Merge[] {
   const { TournamentKey, ActiveGroupKey: GroupKey } = entry;
-  // Without its key a copy would land beside the groups.
-  if (!TournamentKey || !GroupKey) throw new Error('An entry belongs to a group of a tournament');
+  // With an empty key, a copy would be written next to the groups.
+  if (!TournamentKey || !GroupKey) throw new Error('An entry needs a tournament and a group');
   const paths = entryPaths(TournamentKey, GroupKey, player);
   return [
     ...mergesForAllCopies(paths, entry),

@@ -3,7 +3,7 @@ import { ALREADY_ENROLLED } from '../place/place-check.ts';
 import { isFull, isPast, playersOf } from './players.ts';
 import type { Tournament } from './tournament-record.ts';
 
-/** Why the person can't enter, for the member to read. */
+/** Shown to the member. Undefined if the person can enter. */
 export function entryRefusedReason(
   tournament: Tournament | null,
   memberKey: string,

@@ -13,10 +13,10 @@ const tournament = { Group: groups, LastEnrolmentDate: '2027-03-05' } as Partial
 it.each([
   { who: 'mia', Group: groups, found: ['first'] },
   { who: 'leo, who has withdrawn,', player: 'leo', Group: groups, found: ['third'] },
-  { who: 'somebody new', player: 'ana', Group: groups, found: ['third'] },
+  { who: 'a new player', player: 'ana', Group: groups, found: ['third'] },
   { who: 'mia', Group: { ...groups, third: groups.first }, found: ['first', 'third'] },
   { who: 'mia', Group: undefined, found: [] },
-])('has $who in the groups $found', ({ who, player = who, Group, found }) => {
+])('has $who in groups $found', ({ who, player = who, Group, found }) => {
   expect(groupsOf({ Group }, player)).toEqual(found);
 });
 
@@ -27,7 +27,7 @@ it.each([
   { Capacity: '', places: 24 },
   { Capacity: '0', places: 24 },
   { Capacity: 'many', places: 24 },
-])('has $places places where the club has written "$Capacity"', ({ Capacity, places }) => {
+])('has $places places if its capacity is "$Capacity"', ({ Capacity, places }) => {
   const withPlayers = (count: number) => {
     const players = Array.from({ length: count }, (_, number) => [`player ${number}`, plays]);
     const Group = {
@@ -40,15 +40,24 @@ it.each([
 });
 
 it.each([
-  { when: 'all is well', player: 'ana', change: {}, why: undefined },
-  { when: 'it is the last day', today: '2027-03-05', change: {}, why: undefined },
-  { when: 'it is a day too late', today: '2027-03-06', change: {}, why: 'You are past Last Date' },
-  { when: 'there is no last day', change: { LastEnrolmentDate: undefined }, why: undefined },
-  { when: 'all places are taken', change: { Capacity: 2 }, why: 'Tournament is full' },
-  { when: 'she plays in an earlier group', player: 'mia', change: {}, why: 'Already enrolled' },
-])(
-  'says "$why" to a player when $when',
-  ({ player = 'ana', today = '2027-03-01', change, why }) => {
-    expect(entryRefusedReason({ ...tournament, ...change } as Tournament, player, today)).toBe(why);
+  { when: 'there are places', player: 'ana', change: {}, reason: undefined },
+  { when: 'the last day is today', today: '2027-03-05', change: {}, reason: undefined },
+  {
+    when: 'the last day was yesterday',
+    today: '2027-03-06',
+    change: {},
+    reason: 'You are past Last Date',
   },
-);
+  { when: 'there is no last day', change: { LastEnrolmentDate: undefined }, reason: undefined },
+  { when: 'all places are taken', change: { Capacity: 2 }, reason: 'Tournament is full' },
+  {
+    when: 'the player is in an earlier group',
+    player: 'mia',
+    change: {},
+    reason: 'Already enrolled',
+  },
+])('gives "$reason" if $when', ({ player = 'ana', today = '2027-03-01', change, reason }) => {
+  expect(entryRefusedReason({ ...tournament, ...change } as Tournament, player, today)).toBe(
+    reason,
+  );
+});

@@ -2,32 +2,32 @@ import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-
 import { asRecords } from '../../services/cloud/parse-record.ts';
 import type { Tournament } from './tournament-record.ts';
 
-/** For a club that hasn't named a number. */
-const USUAL_CAPACITY = 24;
+/** For tournaments without a capacity. */
+const DEFAULT_CAPACITY = 24;
 
 type Groups = Pick<Tournament, 'Group'>;
 
-/** The keys of those who take part, in all groups together. */
+/** The keys of the players in all groups. Those who have withdrawn don't count. */
 export function playersOf({ Group }: Groups): string[] {
   return Object.values(Group ?? {}).flatMap(activePlayers);
 }
 
 export function isFull(tournament: Groups & Pick<Tournament, 'Capacity'>): boolean {
-  return playersOf(tournament).length >= (Number(tournament.Capacity) || USUAL_CAPACITY);
+  return playersOf(tournament).length >= (Number(tournament.Capacity) || DEFAULT_CAPACITY);
 }
 
 /**
- * The groups in which somebody takes part. Whoever is in none belongs to the last one, where new
- * entries go; the club may add groups at any time. Nothing for a tournament without groups.
+ * The groups in which the person plays. If there are none, the last group, where new entries go.
+ * Empty if the tournament has no groups.
  */
 export function groupsOf({ Group = {} }: Groups, memberKey: string): string[] {
-  const holding = Object.keys(Group).filter((key) =>
+  const ownGroups = Object.keys(Group).filter((key) =>
     activePlayers(Group[key]!).includes(memberKey),
   );
-  return holding.length ? holding : Object.keys(Group).slice(-1);
+  return ownGroups.length ? ownGroups : Object.keys(Group).slice(-1);
 }
 
-/** Whether the last day on which members can enrol, or withdraw, is over. */
+/** Whether the last day to enrol, or to withdraw, has passed. */
 export function isPast(lastDay: string | undefined, today: CalendarDay): boolean {
   return daysBetween(lastDay ?? '', today) > 0;
 }

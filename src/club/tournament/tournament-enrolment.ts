@@ -12,7 +12,7 @@ import { EntryCheck } from './entry-check.ts';
 import { entryMerges, entryToPayLater, feeFor, playerKeys } from './entry-record.ts';
 import type { ListedTournament } from './tournaments.ts';
 
-/** Entering a tournament without paying at once, up to the fresh start page. */
+/** Enters tournaments that are free or paid later, then returns to the start page. */
 @Injectable()
 export class TournamentEnrolment {
   private readonly emails = inject(EmailService);
@@ -22,7 +22,7 @@ export class TournamentEnrolment {
   private readonly writer = inject(RecordWriter);
   private readonly overlays = inject(Overlays);
 
-  /** After a refusal, which the member reads, all is as before. */
+  /** If the player can't enter, the member has seen why and nothing has changed. */
   async enter(tournament: ListedTournament, player: FamilyMember): Promise<void> {
     const member = this.member.person();
     if (!member) return;
@@ -37,13 +37,16 @@ export class TournamentEnrolment {
     if (!hasEntered) return;
     this.emails
       .sendTournamentMail(entryMail(tournament, player, member.email))
-      .catch((failure: unknown) => console.error('The email about an entry was not sent', failure));
+      .catch((failure: unknown) => console.error("The email about an entry wasn't sent", failure));
     this.overlays.toast('Enrolled successfully', { duration: 2500 });
     await this.navigation.reset();
   }
 }
 
-/** The confirmation, which the platform words. A child without an address has it sent to the parent. */
+/**
+ * The request for a confirmation, whose text the platform writes. If a child has no email address,
+ * it goes to the parent.
+ */
 function entryMail(
   tournament: ListedTournament,
   { record }: FamilyMember,

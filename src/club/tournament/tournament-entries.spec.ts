@@ -22,7 +22,7 @@ it.each([
   { when: 'the last day is today', change: { EndDate: '2021-03-05' }, listed: 1 },
   { when: 'the last day was yesterday', change: { EndDate: '2021-03-04' }, listed: 0 },
   { when: 'the entry was withdrawn', change: { IsActive: false }, listed: 0 },
-])('lists $listed entries when $when', ({ change, listed }) => {
+])('lists $listed entries if $when', ({ change, listed }) => {
   const family = [playing('sam', true, { ...entry, ...change })];
   const entries = tournamentEntries(family, '2021-03-05');
   expect(entries).toHaveLength(listed);
@@ -31,15 +31,15 @@ it.each([
   }
 });
 
-it.each<{ when: string; mia: FamilyMemberWithPlaces[]; before: string[]; anew: string[] }>([
-  { when: 'she has left the club', mia: [playing('mia', false)], before: ['mia'], anew: [] },
-  { when: 'her record has not come', mia: [person('mia', undefined)], before: ['mia'], anew: [] },
-  { when: 'she has left the family', mia: [], before: [], anew: [] },
-  { when: 'she still plays', mia: [playing('mia')], before: ['mia'], anew: ['mia'] },
-])("keeps $before of Mia's entries when $when, and $anew at the next visit", (now) => {
+it.each<{ when: string; mia: FamilyMemberWithPlaces[]; before: string[]; after: string[] }>([
+  { when: 'she has left the club', mia: [playing('mia', false)], before: ['mia'], after: [] },
+  { when: "her record hasn't loaded", mia: [person('mia', undefined)], before: ['mia'], after: [] },
+  { when: 'she has left the family', mia: [], before: [], after: [] },
+  { when: 'she still plays', mia: [playing('mia')], before: ['mia'], after: ['mia'] },
+])('lists entries of $before until the next visit if $when, and then of $after', (now) => {
   const sam = person('sam', { FirstName: 'Sam', LastName: 'Hartley' });
   const shown = tournamentEntries([sam, playing('mia')], '2021-03-05');
   const players = (before?: typeof shown) =>
     tournamentEntries([sam, ...now.mia], '2021-03-05', before).map(({ MemberKey }) => MemberKey);
-  expect([players(shown), players()]).toEqual([now.before, now.anew]);
+  expect([players(shown), players()]).toEqual([now.before, now.after]);
 });

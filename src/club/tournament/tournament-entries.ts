@@ -8,7 +8,7 @@ import { placesOf } from '../place/places-of.ts';
 /** A person's own copy of their entry in a tournament. */
 export interface MemberTournament extends Dues {
   TournamentName: string;
-  /** The player's. */
+  /** The player's name. */
   FirstName: string;
   LastName: string;
   StartDate: string;
@@ -22,13 +22,13 @@ export interface MemberTournament extends Dues {
 /** An entry as the home screen lists it. */
 export interface TournamentEntry
   extends Omit<MemberTournament, 'FirstName' | 'LastName'>, PlaceOwner {
-  /** The tournament's. */
+  /** The tournament's key. */
   readonly Key: string;
 }
 
 /**
- * The family's entries in tournaments, until their last day. A child who has left the club since
- * keeps the entries that show already.
+ * The family's entries in tournaments, until each one's last day. If a child has since left the
+ * club, their entries in `shown` stay.
  */
 export function tournamentEntries(
   family: readonly FamilyMemberWithPlaces[],

@@ -3,7 +3,7 @@ import { InAppBrowser } from '../../phone/in-app-browser.ts';
 import { Directions, type MapPosition } from '../../services/maps/directions.ts';
 import type { TournamentLocation } from './tournament-record.ts';
 
-/** None where the club hasn't entered both angles. */
+/** Undefined unless the club has entered both coordinates. */
 export function positionOf(location: TournamentLocation): MapPosition | undefined {
   const { MapLatitude: latitude = 0, MapLongitude: longitude = 0 } = location;
   return Number(latitude) && Number(longitude) ? { latitude, longitude } : undefined;
@@ -14,13 +14,13 @@ export function addressOf({ City, PostCode }: TournamentLocation): string {
   return [City, PostCode].filter(Boolean).join(', ');
 }
 
-/** Shows the way to where a tournament is held. */
+/** Opens directions to a tournament. */
 @Injectable({ providedIn: 'root' })
 export class TournamentDirections {
   private readonly browser = inject(InAppBrowser);
   private readonly directions = inject(Directions);
 
-  /** A place can have a position, a web page that shows it, both or neither. */
+  /** A location can have coordinates, a web page that shows it, both or neither. */
   show(location: TournamentLocation, prefers: 'position' | 'page'): void {
     const position = positionOf(location);
     if (location.Url && (prefers === 'page' || !position)) this.browser.open(location.Url);

@@ -6,7 +6,7 @@ import type { Person } from '../member/person-record.ts';
 import type { ParentClub } from '../parent-club/parent-club.ts';
 import type { ListedTournament } from './tournaments.ts';
 
-/** In what the mails about a tournament differ from each other. */
+/** The fields that differ between emails about tournaments. */
 export type TournamentMailFields = Pick<
   TournamentMessageRequest,
   | 'ToEmail'
@@ -22,12 +22,20 @@ export type TournamentMailFields = Pick<
   | 'CCEmail'
 >;
 
-/** A mail about a tournament; the member is who asks or who has withdrawn. */
+/** An email about a tournament. `member` asks a question or has withdrawn. */
 export function tournamentMail(
   tournament: ListedTournament,
   member: Partial<Person>,
   parentClub: ParentClub | null | undefined,
-  { ToEmail, ToName, ToUserEmail, ToUserName, Subject, Message, ...letter }: TournamentMailFields,
+  {
+    ToEmail,
+    ToName,
+    ToUserEmail,
+    ToUserName,
+    Subject,
+    Message,
+    ...otherFields
+  }: TournamentMailFields,
 ): TournamentMessageRequest {
   return {
     ToEmail,
@@ -59,7 +67,7 @@ export function tournamentMail(
     ActivityKey: tournament.ActivityKey,
     IsSessionQuery: true,
     Type: Subject,
-    ...letter,
+    ...otherFields,
   };
 }
 

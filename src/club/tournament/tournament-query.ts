@@ -5,7 +5,7 @@ import type { ParentClub } from '../parent-club/parent-club.ts';
 import { letterDay, tournamentMail } from './tournament-mail.ts';
 import type { ListedTournament } from './tournaments.ts';
 
-/** The first lines of a question about a tournament. What the club hasn't entered stays out. */
+/** The first lines of a question about a tournament. Leaves out what the club hasn't entered. */
 export function queryOpening(tournament: ListedTournament): string {
   const { ClubName = '', TournamentName, StartDate, Location } = tournament;
   const place = [Location.LocationName, Location.City].filter(Boolean).join(', ');
@@ -13,7 +13,7 @@ export function queryOpening(tournament: ListedTournament): string {
   return `Dear ${ClubName}, \n\n${about}${place && ` at ${place}`}`;
 }
 
-/** A question of the signed-in member to those who hold the tournament. */
+/** A question from the signed-in member to the organisers. */
 export function queryMail(
   tournament: ListedTournament,
   member: Partial<Person>,
@@ -32,7 +32,7 @@ export function queryMail(
     ActivityCategoryKey,
     Date: '',
     CCName: Subject,
-    // The service expects two, of which the second is nobody's.
+    // The service expects two addresses. The second one isn't used.
     CCEmail: [clubSettings.senderAddress, ''],
   });
 }

@@ -1,10 +1,12 @@
 import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
 import type { Amount } from '../money/money.ts';
 
-/** A tournament of the parent club. Its administration writes it, but for who takes part. */
+/**
+ * A tournament of the parent club. Administrators edit the record, and the app adds the players.
+ */
 export interface Tournament {
   ParentClubKey: string;
-  /** The venue's. */
+  /** The key of the venue. */
   ClubKey: string;
   ClubName?: string;
   TournamentName: string;
@@ -16,13 +18,13 @@ export interface Tournament {
   EndDate: string;
   StartTime?: string;
   EndTime?: string;
-  /** On these days members can still enrol, and withdraw. */
+  /** The last days on which members can enrol and withdraw. */
   LastEnrolmentDate?: string;
   LastWithdrawalDate?: string;
   AgeGroup?: string;
   Grade?: string;
   MatchType?: string;
-  /** Where members pay nothing, nobody does. */
+  /** If this is 0, the tournament is free for everyone. */
   FullAmountForMember?: Amount;
   FullAmountForNonMember?: Amount;
   PayLater?: boolean;
@@ -35,7 +37,7 @@ export interface Tournament {
   Location?: TournamentLocation;
   Group?: Record<string, TournamentGroup>;
   IsActive?: boolean;
-  /** Missing or 1: members see it in the list. */
+  /** The tournament is only listed if this is missing or 1. */
   TournmentStatus?: number | string;
 }
 
@@ -44,7 +46,7 @@ export interface TournamentLocation {
   LocationName?: string;
   City?: string;
   PostCode?: number | string;
-  /** Shows the place on a map. */
+  /** A web page that shows the location on a map. */
   Url?: string;
   MapLatitude?: number | string;
   MapLongitude?: number | string;
@@ -60,7 +62,7 @@ export function tournamentsPath(parentClubKey: string): string {
   return `Tournament/${parentClubKey}`;
 }
 
-/** With a place and groups, if need be empty ones. */
+/** Always has a location and groups, even if they are empty. */
 export type ReadTournament<Stored extends Tournament = Tournament> = Stored &
   Required<Pick<Tournament, 'Location' | 'Group'>>;
 

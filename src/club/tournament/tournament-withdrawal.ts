@@ -13,7 +13,10 @@ import { entryPaths, playerKeys } from './entry-record.ts';
 import { groupsOf } from './players.ts';
 import { withdrawalMail, type WithdrawnEntry } from './withdrawal-mail.ts';
 
-/** Leaving a tournament. The copies of the entry stay, and so does its payment. */
+/**
+ * Withdraws players from tournaments. Both copies of the entry stay in the database, with their
+ * payment.
+ */
 @Injectable()
 export class TournamentWithdrawal {
   private readonly currency = inject(ClubCurrency).current;
@@ -68,7 +71,7 @@ export class TournamentWithdrawal {
       await this.emails.sendTournamentMessage(mail);
       this.overlays.toast('Mail sent successfully', { duration: 2000 });
     } catch (failure) {
-      console.error('The email about a withdrawal was not sent', failure);
+      console.error("The email about a withdrawal wasn't sent", failure);
     }
   }
 }

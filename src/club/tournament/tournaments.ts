@@ -18,7 +18,7 @@ export type ListedTournament = ReadTournament<WithKey<Tournament>>;
 export class Tournaments {
   private readonly firebase = inject(FirebaseService);
 
-  /** Those that the club has published, past ones too. */
+  /** Includes past tournaments. */
   published(parentClubKey: string): Observable<ListedTournament[]> {
     return this.firebase
       .getAllWithQuery<Tournament>(tournamentsPath(parentClubKey), {
@@ -28,7 +28,7 @@ export class Tournaments {
       .pipe(map((tournaments) => safeFlatMap(tournaments, readTournament)));
   }
 
-  /** Also one that is no longer listed; no value where there is none. */
+  /** Also finds tournaments that are no longer listed. Undefined if there is none. */
   one(parentClubKey: string, $key: string): Observable<ListedTournament | undefined> {
     return this.firebase
       .live<Tournament>(`${tournamentsPath(parentClubKey)}/${$key}`)
@@ -38,14 +38,14 @@ export class Tournaments {
   }
 }
 
-/** For a page about one of the club's tournaments. */
+/** For pages about a single tournament. */
 export function injectTournament(
   key: () => string | undefined,
 ): LiveRead<ListedTournament | undefined> {
   const tournaments = inject(Tournaments);
   const member = inject(SignedInMember).person();
   return liveRead(() => {
-    const known = key();
-    return member && known && tournaments.one(member.parentClubKey, known);
+    const tournamentKey = key();
+    return member && tournamentKey && tournaments.one(member.parentClubKey, tournamentKey);
   });
 }

@@ -4,10 +4,10 @@ import { isUpcoming, searchTournaments } from './upcoming.ts';
 it.each([
   { when: 'late on its last day', now: '2027-03-05T23:30Z', change: {}, listed: true },
   { when: 'just after its last day', now: '2027-03-06T00:30Z', change: {}, listed: false },
-  { when: 'open by a text', change: { TournmentStatus: '1' }, listed: true },
+  { when: 'whose open status is text', change: { TournmentStatus: '1' }, listed: true },
   { when: 'closed by the club', change: { TournmentStatus: 2 }, listed: false },
   { when: 'without a last day', change: { EndDate: undefined }, listed: false },
-])('is listed when $when: $listed', ({ now = '2027-03-01', change, listed }) => {
+])('a tournament $when is listed: $listed', ({ now = '2027-03-01', change, listed }) => {
   const tournament = { EndDate: '2027-03-05', ...change } as Tournament;
   expect(isUpcoming(tournament, new Date(now))).toBe(listed);
 });

@@ -2,7 +2,7 @@ import { calendarDay } from '../../services/calendar/calendar-day.ts';
 import { asText } from '../../services/cloud/parse-record.ts';
 import type { Tournament } from './tournament-record.ts';
 
-/** Whether the list shows it: until its last day ends in Greenwich, wherever the phone is. */
+/** The list shows a tournament until its last day ends in UTC, whatever the phone's time zone. */
 export function isUpcoming(
   { EndDate, TournmentStatus = 1 }: Pick<Tournament, 'EndDate' | 'TournmentStatus'>,
   now: Date,
@@ -11,16 +11,16 @@ export function isUpcoming(
   return lastDay >= now.toISOString().slice(0, 10) && Number(TournmentStatus) === 1;
 }
 
-/** Those in whose name, activity or place the text is found; all for an empty one. */
+/** Searches names, activities and locations. An empty text finds all tournaments. */
 export function searchTournaments<Shown extends Tournament>(
   searched: string,
   tournaments: readonly Shown[],
 ): readonly Shown[] {
   if (!searched.trim()) return tournaments;
-  const inAnyCase = searched.toLowerCase();
+  const lowerCased = searched.toLowerCase();
   return tournaments.filter(({ TournamentName, ActivityName, Location }) =>
     [TournamentName, ActivityName, Location?.LocationName].some((field) =>
-      asText(field).toLowerCase().includes(inAnyCase),
+      asText(field).toLowerCase().includes(lowerCased),
     ),
   );
 }

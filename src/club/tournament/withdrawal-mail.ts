@@ -9,14 +9,14 @@ import type { MemberTournament } from './tournament-entries.ts';
 import { letterDay, tournamentMail } from './tournament-mail.ts';
 import type { ListedTournament } from './tournaments.ts';
 
-/** Who has left a tournament, and how the entry stood. */
+/** A player who has left a tournament, with their entry before that. */
 export interface WithdrawnEntry {
   readonly tournament: ListedTournament;
   readonly entry: MemberTournament;
   readonly player: Person;
 }
 
-/** What confirms a withdrawal; a child's goes to the parent. */
+/** The confirmation of a withdrawal. For a child, it goes to the parent. */
 export function withdrawalMail(
   withdrawn: WithdrawnEntry,
   {
@@ -46,7 +46,7 @@ export function withdrawalMail(
   });
 }
 
-/** The sums are those of the player, and only what was paid comes with the way it was paid. */
+/** Leaves out the refund and the payment mode if the entry is still unpaid. */
 function withdrawalText(
   { tournament, entry, player }: WithdrawnEntry,
   currencySymbol: string,

@@ -1,10 +1,10 @@
-/** An activity that a venue offers. Its payment setup and discounts belong to the payment records. */
+/** An activity at a venue. Its payment setup and discounts have their own types. */
 export interface Activity {
   ActivityName: string;
   ActivityCode?: string;
   ActivityImageURL?: string;
   IsActive?: boolean;
-  /** Whether the venue offers it now. */
+  /** Whether the venue offers it at the moment. */
   IsEnable?: boolean;
   IsExistActivityCategory?: boolean;
   ActivityCategory?: Record<string, ActivityCategory>;

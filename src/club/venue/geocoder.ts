@@ -3,23 +3,25 @@ import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import type { MapPosition } from '../../services/maps/directions.ts';
 import type { PlaceAddress, PlaceDetails } from '../../services/web/nest/nest-location.ts';
 
-/** Where a place lies, as records hold it. Without both angles it has no position. */
+/** A place's position, as records store it. It only counts if both values are filled. */
 export interface MapCoordinates {
   readonly MapLatitude?: number | string;
   readonly MapLongitude?: number | string;
 }
 
-/** Asks a service of the platform where places lie, and gives what counts of its answer. */
+/**
+ * Asks one of the platform's services for positions. Returns the list in its response, unchecked.
+ */
 export type GeocodeSearch = (places: readonly PlaceAddress[]) => Promise<unknown>;
 
-/** Finds out where places lie whose records don't say it. */
+/** Looks up the positions of places whose records have none. */
 @Injectable({ providedIn: 'root' })
 export class Geocoder {
   private readonly firebase = inject(FirebaseService);
 
   /**
-   * Gives the positions by key, without the places that can't be found. They are kept in the
-   * places' records, which lie at this path, so that nobody asks again.
+   * Returns positions by key, without the places that weren't found. Also saves them in the records
+   * below `path`, so that nobody has to look them up again.
    */
   async lookUp(
     path: string,
@@ -27,23 +29,25 @@ export class Geocoder {
     search: GeocodeSearch,
   ): Promise<ReadonlyMap<string, MapCoordinates>> {
     const found = positionsIn(await search(places), places);
-    this.keep(path, found).catch((error: unknown) =>
-      console.error('A position was not kept', error),
+    this.save(path, found).catch((error: unknown) =>
+      console.error("Couldn't save the positions", error),
     );
     return found;
   }
 
-  /** The club may have entered a position itself by now, and knows better. */
-  private async keep(path: string, found: ReadonlyMap<string, MapCoordinates>): Promise<void> {
+  /**
+   * Skips places whose position the club has entered during the search. That one is more reliable.
+   */
+  private async save(path: string, found: ReadonlyMap<string, MapCoordinates>): Promise<void> {
     await this.firebase.synced();
     const merges = await Promise.all(
       [...found].map(async ([key, fields]) => {
         const place = { path: `${path}/${key}`, fields };
-        const present = await this.firebase.getPropValue<MapCoordinates>(place.path);
-        return hasCoordinates(present ?? {}) ? [] : [place];
+        const current = await this.firebase.getPropValue<MapCoordinates>(place.path);
+        return hasCoordinates(current ?? {}) ? [] : [place];
       }),
     );
-    // Together: whoever follows the records hears of it once.
+    // One write, so that live reads only emit once.
     if (merges.flat().length) await this.firebase.updateTogether(merges.flat());
   }
 }
@@ -51,22 +55,24 @@ export class Geocoder {
 export function hasCoordinates<Place extends MapCoordinates>(
   place: Place,
 ): place is Place & Required<MapCoordinates> {
-  return [place.MapLatitude, place.MapLongitude].every((angle) => `${angle ?? ''}` !== '');
+  return [place.MapLatitude, place.MapLongitude].every((value) => `${value ?? ''}` !== '');
 }
 
-/** For a map, and for the way there. */
 export function mapPosition(place: MapCoordinates): MapPosition | undefined {
   return hasCoordinates(place)
     ? { latitude: place.MapLatitude, longitude: place.MapLongitude }
     : undefined;
 }
 
-function positionsIn(answer: unknown, asked: readonly PlaceAddress[]): Map<string, MapCoordinates> {
-  const details: readonly (PlaceDetails | null)[] = Array.isArray(answer) ? answer : [];
+function positionsIn(
+  response: unknown,
+  places: readonly PlaceAddress[],
+): Map<string, MapCoordinates> {
+  const details: readonly (PlaceDetails | null)[] = Array.isArray(response) ? response : [];
   const positions = details.map((place): [string, MapCoordinates] => {
     const { lat, lng } = place?.MapDetails?.location ?? {};
     return [place?.clubKey ?? '', { MapLatitude: lat, MapLongitude: lng }];
   });
-  const keys = asked.map(({ clubKey }) => clubKey);
+  const keys = places.map(({ clubKey }) => clubKey);
   return new Map(positions.filter(([key, place]) => keys.includes(key) && hasCoordinates(place)));
 }

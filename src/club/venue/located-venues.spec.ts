@@ -47,7 +47,7 @@ beforeEach(() => {
 });
 afterEach(() => venues.unsubscribe());
 
-it('shows the venues at once, then in their order with the positions that were found', async () => {
+it('shows the venues at once, then in their usual order with the positions that were found', async () => {
   sent = mockRequests({
     [endpoints.location]: { data: [found('d', 4.5, 4.5), found('a', 9, 9)] },
   });
@@ -55,27 +55,27 @@ it('shows the venues at once, then in their order with the positions that were f
   const all = ['a 9', 'b 1', 'c 0', 'd 4.5', 'e 5'];
   await vi.waitFor(() => expect(shown.at(-1)).toEqual(all));
   expect(shown[0]).toEqual(['b 1', 'c 0', 'e 5', 'a nowhere', 'd 4']);
-  // Both are written together, so that nothing is asked for again in between.
+  // One write for both, so that neither is looked up again.
   expect(sent).toMatchObject([{ body: { addressList: [{ clubKey: 'a' }, { clubKey: 'd' }] } }]);
   expect(database.records.read('Club/Type2/pc/d')).toEqual(at(4.5, 4.5));
 });
 
 const place = { clubKey: 'a', clubName: 'Club', firstLineAddress: 'Walk 1' };
-const answer = [found('a', 9, 9), found('d'), found('elsewhere', 7, 7), null];
-it.each<{ search: VenueSearch; answers: unknown; asks: object; located: boolean }>([
+const places = [found('a', 9, 9), found('d'), found('elsewhere', 7, 7), null];
+it.each<{ search: VenueSearch; response: unknown; asks: object; located: boolean }>([
   {
     search: 'location',
-    answers: { data: answer },
+    response: { data: places },
     asks: { addressList: [{ ...place, city: 'Reading', country: 'United Kingdom' }, {}] },
     located: true,
   },
-  { search: 'location', answers: {}, asks: { addressList: [{}, {}] }, located: false },
-  { search: 'events', answers: answer, asks: { clubList: [place, {}] }, located: true },
-  { search: 'events', answers: { data: answer }, asks: { clubList: [{}, {}] }, located: false },
+  { search: 'location', response: {}, asks: { addressList: [{}, {}] }, located: false },
+  { search: 'events', response: places, asks: { clubList: [place, {}] }, located: true },
+  { search: 'events', response: { data: places }, asks: { clubList: [{}, {}] }, located: false },
 ])(
-  'asks $search for $asks, and has found one: $located',
-  async ({ search, answers, asks, located }) => {
-    sent = mockRequests({ [endpoints[search]]: answers });
+  'asks the service "$search" for $asks, and finds a position: $located',
+  async ({ search, response, asks, located }) => {
+    sent = mockRequests({ [endpoints[search]]: response });
     follow(search);
     await vi.waitFor(() => expect(shown[1]).toContain(located ? 'a 9' : 'a nowhere'));
     await vi.waitFor(() => expect(latitude('a')).toBe(located ? 9 : null));
@@ -86,9 +86,9 @@ it.each<{ search: VenueSearch; answers: unknown; asks: object; located: boolean 
   },
 );
 
-it('leaves a position that the club has entered while it was looked up', async () => {
-  const asked: ((answer: Response) => void)[] = [];
-  globalThis.fetch = () => new Promise((answers) => asked.push(answers));
+it('keeps a position that the club entered during the search', async () => {
+  const asked: ((response: Response) => void)[] = [];
+  globalThis.fetch = () => new Promise((resolve) => asked.push(resolve));
   follow();
   await vi.waitFor(() => expect(asked).toHaveLength(1));
   database.records.merge('Club/Type2/pc/a', { MapLatitude: 2, MapLongitude: 2 });
@@ -99,8 +99,8 @@ it('leaves a position that the club has entered while it was looked up', async (
   await vi.waitFor(() => expect(shown.at(-1)).toEqual(['a 2', 'b 1', 'c 0', 'd 4.5', 'e 5']));
 });
 
-it('shows the venues also when nobody can be asked', async () => {
-  allowLoggedError('A read was refused');
+it('shows the venues even if the search fails', async () => {
+  allowLoggedError('A read failed');
   mockRequests({ [endpoints.location]: new Error('offline') });
   follow();
   await vi.waitFor(() => expect(shown).toEqual([['b 1', 'c 0', 'e 5', 'a nowhere', 'd 4']]));

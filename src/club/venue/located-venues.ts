@@ -7,7 +7,7 @@ import { NestLocation } from '../../services/web/nest/nest-location.ts';
 import { Geocoder, type GeocodeSearch, hasCoordinates } from './geocoder.ts';
 import { type Venue, Venues, venuesPath } from './venue.ts';
 
-/** The service that is asked for positions. That of the events needs no town. */
+/** The service that looks up positions. The one for events doesn't take a city or country. */
 export type VenueSearch = 'location' | 'events';
 
 /** The club's venues with their positions. */
@@ -24,7 +24,7 @@ export class LocatedVenues {
       this.events.placeDetails(places.map(({ city: _, country: __, ...place }) => place)),
   };
 
-  /** Every place where the club plays or has played, as the records change. */
+  /** All venues, even disabled ones. */
   live(parentClubKey: string, search: VenueSearch = 'location'): Observable<WithKey<Venue>[]> {
     return this.venues
       .live(parentClubKey)
@@ -32,8 +32,8 @@ export class LocatedVenues {
   }
 
   /**
-   * These venues at once, then again when positions were found that the records lack. A venue
-   * without one comes last.
+   * Emits the venues at once, and again when missing positions have been found. Venues that had
+   * none come last.
    */
   locate(
     parentClubKey: string,

@@ -19,12 +19,12 @@ export function venueCard(venue: WithKey<Venue>): VenueCard {
   return {
     key: venue.$key,
     name: asText(venue.ClubName),
-    town: listed(venue.City, venue.CountryName),
-    address: listed(venue.FirstLineAddress, venue.PostCode),
+    town: joined(venue.City, venue.CountryName),
+    address: joined(venue.FirstLineAddress, venue.PostCode),
     position: mapPosition(venue),
   };
 }
 
-function listed(...parts: readonly unknown[]): string {
+function joined(...parts: readonly unknown[]): string {
   return parts.map(asText).filter(Boolean).join(', ');
 }

@@ -8,7 +8,7 @@ import type { CoachContact } from '../coach/coach-record.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import type { MapCoordinates } from './geocoder.ts';
 
-/** One of the parent club's clubs: a place where it plays. */
+/** A venue of the parent club. The records call it a club. */
 export interface Venue extends MapCoordinates {
   ClubName: string;
   ClubShortName?: string;
@@ -18,9 +18,9 @@ export interface Venue extends MapCoordinates {
   State?: string;
   CountryName?: string;
   IsEnable?: boolean;
-  /** 1 or missing: new people may choose it. */
+  /** New members can choose the venue if this is 1 or missing. */
   VisibleatSignUpPage?: number;
-  /** Those who coach there, by their keys. */
+  /** Its coaches by key. */
   Coach?: Record<string, CoachContact>;
 }
 
@@ -36,14 +36,13 @@ export class Venues {
     return this.firebase.live(`${venuesPath(parentClubKey)}/${venueKey}`);
   }
 
-  /** Those where the club plays now. */
   enabled(parentClubKey: string): Observable<WithKey<Venue>[]> {
     const query = { orderByChild: 'IsEnable', equalTo: true };
     return this.firebase.getAllWithQuery(venuesPath(parentClubKey), query);
   }
 }
 
-/** For a page: where the member's club plays now. Nowhere before the answer. */
+/** For a page: the enabled venues of the member's club. Empty until they have been read. */
 export function injectVenues(): Signal<readonly WithKey<Venue>[]> {
   const venues = inject(Venues);
   const member = inject(SignedInMember).person();
@@ -55,7 +54,6 @@ export function venuesPath(parentClubKey: string): string {
   return `Club/Type2/${parentClubKey}`;
 }
 
-/** Where a new person can join. */
 export function isOfferedAtSignUp({ IsEnable, VisibleatSignUpPage = 1 }: Venue): boolean {
   return IsEnable === true && VisibleatSignUpPage === 1;
 }

@@ -6,47 +6,47 @@ import {
   topUpAccount,
 } from './cash-wallet.ts';
 
-it.each<{ when: string; wallet: CashWallet | null; pays: boolean }>([
+it.each<{ when: string; wallet: CashWallet | null; accepted: boolean }>([
   {
     when: 'the club has switched it on',
     wallet: { Module: { a: { Code: 102, IsEnable: true } } },
-    pays: true,
+    accepted: true,
   },
   {
-    when: 'the code is a text',
+    when: 'the code is stored as text',
     wallet: { Module: { a: { Code: '102', IsEnable: true } } },
-    pays: true,
+    accepted: true,
   },
   {
     when: 'it is switched off',
     wallet: { Module: { a: { Code: 102, IsEnable: false } } },
-    pays: false,
+    accepted: false,
   },
   {
     when: 'only courts take it',
     wallet: { Module: { a: { Code: 108, IsEnable: true } } },
-    pays: false,
+    accepted: false,
   },
-  { when: 'the club names no features', wallet: { IsEnable: true }, pays: false },
-  { when: 'the club has no wallet', wallet: null, pays: false },
-])('pays for weekly sessions when $when: $pays', ({ wallet, pays }) => {
-  expect(isWalletAccepted(wallet, 'weekly sessions')).toBe(pays);
+  { when: 'the settings list no features', wallet: { IsEnable: true }, accepted: false },
+  { when: 'the club has no wallet', wallet: null, accepted: false },
+])('is accepted for weekly sessions when $when: $accepted', ({ wallet, accepted }) => {
+  expect(isWalletAccepted(wallet, 'weekly sessions')).toBe(accepted);
 });
 
 it.each([
   {
     when: 'the club has switched it on',
     wallet: { Module: { a: { Code: 108, IsEnable: true } } },
-    pays: true,
+    accepted: true,
   },
   {
-    when: 'the club names only sessions',
+    when: 'the settings only list sessions',
     wallet: { Module: { a: { Code: 102, IsEnable: true } } },
-    pays: false,
+    accepted: false,
   },
-  { when: 'the club has no wallet', wallet: null, pays: true },
-])('pays for courts when $when: $pays', ({ wallet, pays }) => {
-  expect(isWalletAccepted(wallet, 'courts')).toBe(pays);
+  { when: 'the club has no wallet', wallet: null, accepted: true },
+])('is accepted for courts when $when: $accepted', ({ wallet, accepted }) => {
+  expect(isWalletAccepted(wallet, 'courts')).toBe(accepted);
 });
 
 it('offers the packages that are both active and enabled', () => {
@@ -66,11 +66,11 @@ it.each([
   { Amount: '12.50', BonusPercent: '5', bonus: '0.63' },
   { Amount: 20, BonusPercent: undefined, bonus: '0.00' },
   { Amount: undefined, BonusPercent: 10, bonus: undefined },
-])('adds $bonus to $Amount at $BonusPercent per cent', ({ bonus, ...amounts }) => {
+])('the bonus on $Amount at $BonusPercent per cent is $bonus', ({ bonus, ...amounts }) => {
   expect(packageBonus({ DisplayName: 'One', ...amounts })).toBe(bonus);
 });
 
-it('takes what members pay in on the first enabled account of their venue', () => {
+it("uses the first enabled account of the member's venue for top-ups", () => {
   const StripeConnect = {
     a: { ClubKey: 'riverside', IsEnable: false },
     b: { ClubKey: 'park', IsEnable: true },

@@ -3,15 +3,15 @@ import { recordsWithKeys } from '../../services/lists/keyed-records.ts';
 import { type Amount, decimal, moneyText } from '../money/money.ts';
 import type { PaymentSetup } from '../payment/method/payment-setup.ts';
 
-/** How members pay money in and spend it, as the club's administrators have set it up. */
+/** The club's wallet settings, as its administrators set them up. */
 export interface CashWallet {
   /** Whether the club offers the wallet to its members. */
   IsEnable?: boolean;
-  /** The features that take money from the wallet. */
+  /** The features that members can pay for from the wallet. */
   Module?: Record<string, WalletModule>;
-  /** What members can buy to fill it. */
+  /** What members can buy to top up their wallet. */
   Packages?: Record<string, WalletPackage>;
-  /** The card accounts that take the money for it, each for a venue. */
+  /** The card accounts that receive the top-ups, one for each venue. */
   StripeConnect?: Record<string, TopUpAccount>;
 }
 
@@ -25,9 +25,8 @@ export interface WalletPackage {
   Description?: string;
   /** What the member pays. */
   Amount: Amount;
-  /** In per cent of the amount. */
   BonusPercent?: Amount;
-  /** What it comes to with the bonus, as the administrators have put it down. */
+  /** The amount with the bonus, as the administrators entered it. */
   TotalAmount?: Amount;
   IsActive?: boolean;
   IsEnable?: boolean;
@@ -46,8 +45,8 @@ const moduleCodes = { 'weekly sessions': 102, courts: 108 } as const;
 export type WalletFeature = keyof typeof moduleCodes;
 
 /**
- * Whether members can pay for the feature from the wallet; not where the club names no such thing.
- * Courts offer it also in a club that has set up none.
+ * False for a feature that the club's settings don't list. If the club has no settings at all,
+ * courts still accept the wallet.
  */
 export function isWalletAccepted(
   wallet: CashWallet | null | undefined,
@@ -60,7 +59,7 @@ export function isWalletAccepted(
   return module?.IsEnable === true;
 }
 
-/** A package that members can buy now, with its key. */
+/** A package that members can buy now. */
 export interface OfferedPackage extends WalletPackage {
   Key: string;
 }
@@ -73,7 +72,7 @@ export function isOffered({ IsActive, IsEnable }: WalletPackage): boolean {
   return IsActive === true && IsEnable === true;
 }
 
-/** What the package adds to its price, "2.50". */
+/** The bonus as an amount of money: "2.50". */
 export function packageBonus({ Amount, BonusPercent }: WalletPackage): string | undefined {
   return moneyText(
     decimal(Amount)
@@ -82,7 +81,7 @@ export function packageBonus({ Amount, BonusPercent }: WalletPackage): string | 
   );
 }
 
-/** The account that takes money for the wallet from the members of a venue, with its key. */
+/** The account that receives the top-ups of a venue's members. */
 export function topUpAccount(
   wallet: CashWallet,
   clubKey: string,

@@ -19,7 +19,7 @@ import {
 } from './cash-wallet.ts';
 import { Wallets } from './wallets.ts';
 
-/** Fills the signed-in member's wallet. What comes in is the platform's to reckon and to note. */
+/** Tops up the signed-in member's wallet. The platform adds the bonus and records the payment. */
 @Injectable({ providedIn: 'root' })
 export class TopUps {
   private readonly unconfirmed = inject(UnconfirmedPayments);
@@ -30,15 +30,15 @@ export class TopUps {
   private readonly freshRecords = inject(FreshRecords);
   private readonly wallets = inject(Wallets);
 
-  private readonly looked = signal<readonly Payable[]>([]);
-  /** The wallet as it was looked at last, for the pay screen. */
-  readonly paysFor = this.looked.asReadonly();
+  private readonly lastRead = signal<readonly Payable[]>([]);
+  /** The wallet as it was last read, for the pay screen. */
+  readonly paysFor = this.lastRead.asReadonly();
 
   /**
-   * What the package costs at this moment, which is what the platform would take. Where that isn't
-   * what the member has seen, or the package can't be bought, the member is told.
+   * Re-reads the package's price, because the platform charges the current one. Shows a toast if
+   * it has changed. Undefined if the package is no longer available or can't be read.
    */
-  async priceNow({ Key }: OfferedPackage, seen: Amount): Promise<Amount> {
+  async priceNow({ Key }: OfferedPackage, shownPrice: Amount): Promise<Amount> {
     const path = `${cashWalletPath(this.member()?.parentClubKey ?? '')}/Packages/${Key}`;
     const pack = await this.freshRecords.readOne<WalletPackage>(path);
     if (pack === undefined) return undefined;
@@ -46,35 +46,35 @@ export class TopUps {
       this.overlays.toast('This package is no longer available.', { kind: 'error' });
       return undefined;
     }
-    if (moneyText(pack.Amount) !== moneyText(seen)) {
+    if (moneyText(pack.Amount) !== moneyText(shownPrice)) {
       this.overlays.toast('The price of this package has changed.', { kind: 'info' });
     }
     return pack.Amount;
   }
 
-  /** For a page that opens: what comes in from now on is news to the member. */
+  /** Call this when the page opens. If the wallet is topped up later, `pay` asks before paying. */
   async open(): Promise<void> {
-    this.looked.set([]);
-    await this.look();
+    this.lastRead.set([]);
+    await this.refresh();
   }
 
-  /** Looks at the wallet anew: a payment that was begun may have filled it meanwhile. */
-  private async look(): Promise<Payable | undefined> {
-    const wallet = await this.wallet();
-    this.looked.set(wallet ? [wallet] : []);
+  /** An earlier payment may have reached the wallet since the last read. */
+  private async refresh(): Promise<Payable | undefined> {
+    const wallet = await this.readWallet();
+    this.lastRead.set(wallet ? [wallet] : []);
     return wallet;
   }
 
-  /** True when the member has left the card page, whatever became of the payment. */
+  /** True once the member has left the card page, whether or not the payment succeeded. */
   async pay({ Key }: OfferedPackage, account: TopUpAccount | undefined): Promise<boolean> {
     const [member, currency] = [this.member(), gatewayCurrency(account ?? {})];
-    const [before] = this.looked();
-    const wallet = member && currency && (await this.look());
+    const [before] = this.lastRead();
+    const wallet = member && currency && (await this.refresh());
     if (!wallet) {
       this.checkout.tellFailure();
       return false;
     }
-    // The pay screen says that the last payment has no outcome yet.
+    // The pay screen already says that the last payment is unconfirmed.
     if (this.unconfirmed.startedAt([wallet])) return false;
     if (before && before.path !== wallet.path && !(await this.confirmPayingAgain())) return false;
     const checkout = () =>
@@ -88,30 +88,30 @@ export class TopUps {
     return this.checkout.pay(checkout, [wallet]);
   }
 
-  /** Another phone may have done meanwhile what the member wants to do. */
+  /** Another phone may already have topped up the wallet. */
   private confirmPayingAgain(): Promise<boolean> {
     const question = 'Your wallet has already been topped up. Do you want to add more?';
     return this.overlays.confirm('Top up again?', question);
   }
 
-  /** Known by the last money that came in, so that it is another one after each payment. */
-  private async wallet(): Promise<Payable | undefined> {
+  /** The path contains the time of the last top-up, so it changes with each payment. */
+  private async readWallet(): Promise<Payable | undefined> {
     const member = this.member();
     if (!member) return undefined;
     const history = await this.wallets.history(member).catch((failure: unknown) => {
-      console.error('The wallet could not be looked at', failure);
+      console.error("Couldn't load the wallet's history", failure);
       return null;
     });
     if (history === null) return undefined;
     const income = (history ?? []).filter(({ transactionType }) => Number(transactionType) === 2);
-    // The platform may list them in any order.
+    // The platform doesn't sort them.
     const last = income
       .map(({ UpdatedAt }) => asText(UpdatedAt))
       .sort()
       .at(-1);
     const path = `Wallet/${member.memberKey}/${last ?? ''}`;
     const confirmation = timer(0, 2000).pipe(
-      exhaustMap(() => this.wallet()),
+      exhaustMap(() => this.readWallet()),
       filter((now) => now !== undefined && now.path !== path),
     );
     return { path, name: 'Wallet', confirmation };

@@ -3,15 +3,15 @@ import { asText } from '../../services/cloud/parse-record.ts';
 import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import type { WalletTransaction } from '../../services/web/nest/nest-wallet.ts';
 
-/** What a member reads of a change in their wallet. */
+/** A transaction in the wallet, formatted for the member. */
 interface WalletRow {
   readonly time: string;
-  /** For what or from where; empty where there is nothing to say. */
+  /** What the money was for, or where it came from. Empty if unknown. */
   readonly source: string;
   readonly amount: number;
-  /** Whether it came in or went out; no value for what the app doesn't know. */
+  /** Undefined if the app doesn't know the type of the transaction. */
   readonly moved?: 'in' | 'out';
-  /** What the wallet held then. */
+  /** The balance after the transaction. */
   readonly balance: number;
 }
 

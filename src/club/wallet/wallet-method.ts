@@ -11,8 +11,8 @@ import { type CashWallet, isWalletAccepted, type WalletFeature } from './cash-wa
 import { Wallets } from './wallets.ts';
 
 /**
- * The wallet among the ways to pay for a feature. A page provides it, tells it the feature, and
- * hands its note to the choice of the payment.
+ * The wallet as a payment method for one feature. A page provides this service, calls `setFeature`,
+ * and passes the result of `noteOn` to its `PaymentChoice`.
  */
 @Injectable()
 export class WalletMethod {
@@ -22,7 +22,7 @@ export class WalletMethod {
   private readonly wallets = inject(Wallets);
 
   private readonly feature = signal<WalletFeature | undefined>(undefined);
-  /** Without any feature where the club's wallet could not be read: it is not offered then. */
+  /** If the settings can't be read, they count as empty, so that the wallet isn't offered. */
   private readonly setup = toSignal(
     this.member
       ? this.wallets.setup(this.member).pipe(
@@ -32,17 +32,17 @@ export class WalletMethod {
       : of(null),
   );
 
-  /** Whether members can pay for the feature from the wallet; no value until that is known. */
+  /** Undefined until the settings have loaded and the page has called `setFeature`. */
   readonly isOffered = computed(() => {
     const [setup, feature] = [this.setup(), this.feature()];
     return setup === undefined || !feature ? undefined : isWalletAccepted(setup, feature);
   });
-  private readonly returns = injectPageRevisits();
-  /** Asked again when the member comes back, perhaps from filling the wallet. */
+  private readonly revisits = injectPageRevisits();
+  /** Reloads when the member comes back to the page, because they may have topped up. */
   private readonly balance = toSignal(
     toObservable(this.isOffered).pipe(
       filter((isOffered) => isOffered === true),
-      switchMap(() => this.returns.pipe(startWith(undefined))),
+      switchMap(() => this.revisits.pipe(startWith(undefined))),
       switchMap(() => (this.member ? this.wallets.balance(this.member) : EMPTY)),
     ),
   );
@@ -51,14 +51,14 @@ export class WalletMethod {
     this.feature.set(feature);
   }
 
-  /** What the member has, and whether that covers the total. */
+  /** Shows the balance, and blocks the payment if the balance doesn't cover the total. */
   noteOn(total: Amount): MethodNote | undefined {
     const balance = this.balance();
     if (!balance) return undefined;
     const amount = `${this.currency()?.CurrencySymbol ?? ''}${balance.amount}`;
-    const [held, needed] = [decimal(balance.amount), decimal(total) ?? 0];
-    // A court takes no wallet that it would empty.
-    const isEnough = this.feature() === 'courts' ? held?.gt(needed) : held?.gte(needed);
+    const [available, needed] = [decimal(balance.amount), decimal(total) ?? 0];
+    // A court booking can't use up the whole balance.
+    const isEnough = this.feature() === 'courts' ? available?.gt(needed) : available?.gte(needed);
     return isEnough
       ? { text: `Balance avaliable ${amount}`, blocksPayment: false }
       : {

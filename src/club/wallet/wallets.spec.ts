@@ -13,19 +13,19 @@ const sam = {
 
 it.each([
   {
-    when: 'the platform has it as a number',
-    answer: { data: { updatedBalance: 12.5 } },
+    when: 'the balance is a number',
+    response: { data: { updatedBalance: 12.5 } },
     amount: '12.50',
   },
   {
-    when: 'the platform has it as a text',
-    answer: { data: { updatedBalance: '7' } },
+    when: 'the balance is text',
+    response: { data: { updatedBalance: '7' } },
     amount: '7.00',
   },
-  { when: 'the platform knows of no wallet', answer: { status: 200 }, amount: undefined },
-  { when: 'the platform can not be asked', answer: new Error('No connection'), amount: '0.00' },
-])('has $amount when $when', async ({ answer, amount }) => {
-  mockRequests({ [`GET ${clubSettings.production.nestURL}/wallet/sam`]: answer });
-  allowLoggedError('The balance of the wallet is not known');
+  { when: 'the member has no wallet', response: { status: 200 }, amount: undefined },
+  { when: 'the request fails', response: new Error('No connection'), amount: '0.00' },
+])('the balance is $amount when $when', async ({ response, amount }) => {
+  mockRequests({ [`GET ${clubSettings.production.nestURL}/wallet/sam`]: response });
+  allowLoggedError("Couldn't load the wallet's balance");
   expect((await TestBed.inject(Wallets).balance(sam))?.amount).toBe(amount);
 });

@@ -7,31 +7,27 @@ import type { PersonKeys } from '../member/person-record.ts';
 import { moneyText } from '../money/money.ts';
 import { type CashWallet, cashWalletPath } from './cash-wallet.ts';
 
-/** What a member can spend. */
 export interface WalletBalance {
   /** "12.50" */
   readonly amount: string;
-  /** The moment of the last change, in UTC. */
+  /** When the balance last changed, in UTC. */
   readonly updatedOn?: string;
 }
 
-/** The wallet of the club, and what its members have in theirs. */
+/** The club's wallet settings, and the wallets of its members. */
 @Injectable({ providedIn: 'root' })
 export class Wallets {
   private readonly firebase = inject(FirebaseService);
   private readonly nest = inject(NestWallet);
 
-  /** None where the club has no wallet. */
+  /** Null if the club has no wallet. */
   setup({ parentClubKey }: Pick<PersonKeys, 'parentClubKey'>): Observable<CashWallet | null> {
     return this.firebase
       .live<CashWallet>(cashWalletPath(parentClubKey))
-      .pipe(map((wallet) => wallet && readWallet(wallet)));
+      .pipe(map((wallet) => wallet && parseWallet(wallet)));
   }
 
-  /**
-   * Nothing can be spent where the platform could not be asked; no value where it knows of no
-   * wallet.
-   */
+  /** Zero if the request fails, so that nothing can be spent. Undefined if there is no wallet. */
   async balance({ memberKey }: PersonKeys): Promise<WalletBalance | undefined> {
     try {
       const { data } = await this.nest.balance(memberKey);
@@ -41,17 +37,17 @@ export class Wallets {
         updatedOn: asText(data.lastUpdatedOn),
       };
     } catch (failure) {
-      console.error('The balance of the wallet is not known', failure);
+      console.error("Couldn't load the wallet's balance", failure);
       return { amount: '0.00' };
     }
   }
 
-  /** What has changed the wallet; no value where the platform does not know. */
+  /** Undefined if the platform returns no history. */
   async history({ memberKey }: PersonKeys): Promise<readonly WalletTransaction[] | undefined> {
     return (await this.nest.transactions(memberKey)).data ?? undefined;
   }
 }
 
-function readWallet(wallet: CashWallet): CashWallet {
+function parseWallet(wallet: CashWallet): CashWallet {
   return parseRecord(wallet, { Module: asRecords, Packages: asRecords, StripeConnect: asRecords });
 }

@@ -1,41 +1,46 @@
-/** A day of the calendar as "2021-03-05": the same in every time zone, and sorted as a text. */
+/** A date such as "2021-03-05". It's the same in every time zone, and sorts as text. */
 export type CalendarDay = string;
 
 /**
- * A date as the club's records hold it: "2021-03-05", "2021-3-5", either with a time after it,
- * "05-Mar-2021", or epoch milliseconds, at times as a text.
+ * A date from the club's records: "2021-03-05" or "2021-3-5", both perhaps followed by a time,
+ * "05-Mar-2021", or epoch milliseconds, perhaps as text.
  */
 export type RawDate = string | number;
 
 const DAY_LENGTH = 86_400_000;
 
-/** The day that a date names; no value for a text that names none. */
+/** Returns undefined if the text isn't a date. */
 export function calendarDay(date: RawDate): CalendarDay | undefined {
   const day = dayNumber(date);
-  return Number.isNaN(day) ? undefined : dayOfNumber(day);
+  return Number.isNaN(day) ? undefined : dayFromNumber(day);
 }
 
-/** The day on the phone's calendar. */
+/** The date in the phone's time zone. */
 export function today(): CalendarDay {
-  return dayOfNumber(dayNumber(Date.now()));
+  return dayFromNumber(dayNumber(Date.now()));
 }
 
-/** Throws for a text that names no day. */
+/** Throws if the text isn't a date. */
 export function addDays(date: RawDate, days: number): CalendarDay {
-  return dayOfNumber(dayNumber(date) + days);
+  return dayFromNumber(dayNumber(date) + days);
 }
 
-/** Not a number when one of the two is no date. */
+/** Returns `NaN` if one of the texts isn't a date. */
 export function daysBetween(from: RawDate, to: RawDate): number {
   return dayNumber(to) - dayNumber(from);
 }
 
-/** Weeks begun from the first day to the last, both included. */
+/**
+ * Counts the weeks from the first day to the last, including both. The last week can be partial.
+ */
 export function weeksSpanned(first: RawDate, last: RawDate): number {
   return Math.ceil((daysBetween(first, last) + 1) / 7) + 0;
 }
 
-/** Whole years from the month of birth, "2010-05" or a longer date, to this month. */
+/**
+ * The age in years. The birthday counts from the first day of its month. `birth` is "2010-05" or a
+ * full date.
+ */
 export function ageByMonth(birth: string): number {
   const [, year, month = 1] = /^(\d{4})(?:-(\d{1,2}))?/.exec(birth) ?? [];
   const [thisYear, thisMonth] = today().split('-');
@@ -43,11 +48,12 @@ export function ageByMonth(birth: string): number {
   return Math.trunc(months / 12) + 0;
 }
 
+/** Indexed from 0, as in JavaScript's `Date`. */
 export const MONTHS: readonly string[] = 'Jan Feb Mar Apr May Jun Jul Aug Sep Oct Nov Dec'.split(
   ' ',
 );
 
-/** The parts of a date without leading zeros; each is not a number for a text that names no day. */
+/** The numbers are `NaN` and the name is empty if the text isn't a date. */
 export function dateParts(date: RawDate): {
   year: number;
   month: number;
@@ -64,38 +70,38 @@ export function dateParts(date: RawDate): {
   };
 }
 
-/** A day, alone or with a time that names no time zone. */
-const NAMED_DAY = /^(\d{4})-(\d{1,2})-(\d{1,2})(?:[T ][^Z+-]*)?$/;
+/** "2021-3-5", perhaps with a time, but without a time zone. */
+const PLAIN_DATE = /^(\d{4})-(\d{1,2})-(\d{1,2})(?:[T ][^Z+-]*)?$/;
 
 /** "5-Mar-2021", with or without a leading zero. */
-const DAY_WITH_MONTH_NAME = /^(\d{1,2})-([A-Z][a-z]{2})-(\d{4})$/;
+const DATE_WITH_MONTH_NAME = /^(\d{1,2})-([A-Z][a-z]{2})-(\d{4})$/;
 
 const MILLISECONDS = /^\d{11,}$/;
 
-/** "05/04/2024" is the fourth of May to the browser, and the fifth of April to a British club. */
-const TWO_DAYS = /^\d{1,2}\/\d{1,2}\/\d+$/;
+/** "05/04/2024" is 4 May for the browser, but 5 April for a British club. */
+const AMBIGUOUS_DATE = /^\d{1,2}\/\d{1,2}\/\d+$/;
 
-/** Days since the first of January 1970; not a number for a text that names no day. */
+/** Days since 1 January 1970, or `NaN` if the text isn't a date. */
 function dayNumber(date: RawDate): number {
-  if (TWO_DAYS.test(`${date}`)) return NaN;
-  // A moment, unlike a day, falls on the day that the phone's own calendar shows then.
+  if (AMBIGUOUS_DATE.test(`${date}`)) return NaN;
+  // Times with a time zone are converted to the phone's time zone. Plain dates aren't.
   const moment = MILLISECONDS.test(`${date}`) ? Number(date) : date;
-  const [year, month, day] = namedParts(`${date}`) ?? localParts(new Date(moment));
+  const [year, month, day] = plainDateParts(`${date}`) ?? localDateParts(new Date(moment));
   const number = Date.UTC(year, month, day) / DAY_LENGTH;
   return new Date(number * DAY_LENGTH).getUTCMonth() === month ? number : NaN;
 }
 
-function namedParts(text: string): [year: number, month: number, day: number] | undefined {
-  const inDigits = NAMED_DAY.exec(text);
-  if (inDigits) return [Number(inDigits[1]), Number(inDigits[2]) - 1, Number(inDigits[3])];
-  const [, day, month = '', year] = DAY_WITH_MONTH_NAME.exec(text) ?? [];
+function plainDateParts(text: string): [year: number, month: number, day: number] | undefined {
+  const plainDate = PLAIN_DATE.exec(text);
+  if (plainDate) return [Number(plainDate[1]), Number(plainDate[2]) - 1, Number(plainDate[3])];
+  const [, day, month = '', year] = DATE_WITH_MONTH_NAME.exec(text) ?? [];
   return MONTHS.includes(month) ? [Number(year), MONTHS.indexOf(month), Number(day)] : undefined;
 }
 
-function localParts(moment: Date): [year: number, month: number, day: number] {
+function localDateParts(moment: Date): [year: number, month: number, day: number] {
   return [moment.getFullYear(), moment.getMonth(), moment.getDate()];
 }
 
-function dayOfNumber(day: number): CalendarDay {
+function dayFromNumber(day: number): CalendarDay {
   return new Date(day * DAY_LENGTH).toISOString().slice(0, 10);
 }

@@ -8,12 +8,12 @@ const weekdays: Readonly<Record<string, string>> = {
   Sun: 'Sunday',
 };
 
-/** "Monday" for "Mon"; no value for any other text, a list of several days too. */
+/** Returns "Monday" for "Mon", and undefined for any other text, such as a list of days. */
 export function setDay(day: string): string | undefined {
   return Object.hasOwn(weekdays, day) ? weekdays[day] : undefined;
 }
 
-/** "st" for the 1st, 21st and 31st, and so on. */
+/** Returns "st" for 1, 21 and 31, and so on. */
 export function ordinalSuffix(day: number | string): string {
   const number = Number(day);
   const suffixes: Record<number, string> = { 1: 'st', 2: 'nd', 3: 'rd' };

@@ -10,6 +10,6 @@ it.each([
   { time: 'at dusk', of12: '', of24: 'at dusk' },
   { time: '25:00', of12: '', of24: '25:00' },
   { time: undefined, of12: '', of24: undefined },
-])('writes $time as $of12 and as $of24', ({ time, of12, of24 }) => {
+])('converts "$time" to "$of12" and "$of24"', ({ time, of12, of24 }) => {
   expect([to12HourClock(time), to24HourClock(time)]).toEqual([of12, of24]);
 });

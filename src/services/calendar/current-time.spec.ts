@@ -9,14 +9,14 @@ import { liveRead } from '../cloud/live-read.ts';
 import { PageVisits } from '../navigation/page-visits.ts';
 import { injectNow, injectToday } from './current-time.ts';
 
-let asked: number;
+let requestCount: number;
 
 @Component({ selector: 'club-page', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 class Page {
   readonly now = injectNow();
   readonly today = injectToday();
-  /** Of a web service, which answers once. */
-  readonly answer = liveRead(() => defer(async () => ++asked));
+  /** Like a request to a web service, which emits only once. */
+  readonly answer = liveRead(() => defer(async () => ++requestCount));
 }
 
 let page: ComponentFixture<Page>;
@@ -26,8 +26,8 @@ const shown = () => {
 };
 
 beforeEach(async () => {
-  asked = 0;
-  // On the next day the clocks change.
+  requestCount = 0;
+  // The clocks change on the next day.
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 27, 21) });
   TestBed.configureTestingModule({
     providers: [{ provide: DATABASE, useValue: new MemoryDatabase() }],
@@ -35,7 +35,7 @@ beforeEach(async () => {
   page = await showPage(Page);
 });
 
-it('follows the clock when the app comes back, and asks anew on another day', async () => {
+it('updates the time when the app is reopened, and reads again on another day', async () => {
   vi.setSystemTime(new Date(2027, 2, 27, 23));
   expect(shown()).toEqual(['2027-03-27', 21, 1]);
   await comeBackAfter(0);
@@ -46,7 +46,7 @@ it('follows the clock when the app comes back, and asks anew on another day', as
   expect(shown()).toEqual(['2027-03-28', 23, 2]);
 });
 
-it('follows the clock below another page when that one closes', async () => {
+it('updates the time of a covered page when the page above it closes', async () => {
   const { classList } = page.nativeElement as HTMLElement;
   classList.add('ion-page-hidden');
   await comeBackAfter(1);

@@ -6,17 +6,17 @@ import { injectIsPageVisible, injectPageRevisits } from '../navigation/page-visi
 import { type CalendarDay, calendarDay } from './calendar-day.ts';
 
 /**
- * The time by which the calling page shows what is still to come: that of the member's last look. A
- * phone keeps a page for days, and whoever comes back to it or to the app finds what is offered now.
+ * The current time for the calling page. It's updated when the member returns to the page or the
+ * app, because a phone can keep a page open for days.
  */
 export function injectNow(): Signal<Date> {
   const isPageVisible = injectIsPageVisible();
   const appReturns = inject(PhoneForeground).returned.pipe(filter(isPageVisible));
-  const looks = merge(injectPageRevisits(), appReturns);
-  return toSignal(looks.pipe(map(() => new Date())), { initialValue: new Date() });
+  const returns = merge(injectPageRevisits(), appReturns);
+  return toSignal(returns.pipe(map(() => new Date())), { initialValue: new Date() });
 }
 
-/** The day of `injectNow`. What is made of it changes only with the day. */
+/** The date of `injectNow`. It only changes when the day does, so fewer signals run again. */
 export function injectToday(): Signal<CalendarDay> {
   const now = injectNow();
   return computed(() => calendarDay(now().getTime())!);

@@ -9,10 +9,10 @@ it.each([
   { date: '2021-03-05', pattern: 'ddd, Do MMM', text: 'Fri, 5th Mar' },
   { date: 'soon', pattern: 'D-MMM-YYYY', text: undefined },
   { date: undefined, pattern: 'ddd', text: undefined },
-])('writes $date as $pattern: $text', ({ date, pattern, text }) => {
+])('formats $date with $pattern as $text', ({ date, pattern, text }) => {
   expect(dateText(date, pattern)).toBe(text);
 });
 
-it('leaves out the leading zeros of a stored date', () => {
+it('removes the leading zeros of a date', () => {
   expect([unpaddedDate('2021-03-05'), unpaddedDate('soon')]).toEqual(['2021-3-5', '']);
 });

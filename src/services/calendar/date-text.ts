@@ -4,8 +4,8 @@ import { ordinalSuffix, setDay } from './calendar-texts.ts';
 const WEEKDAYS = 'Sun Mon Tue Wed Thu Fri Sat'.split(' ');
 
 /**
- * A date in the form that the pattern shows: "D-MMM-YYYY" gives "5-Mar-2021", "Do MMM" gives "5th Mar",
- * "ddd" gives "Fri" and "dddd" gives "Friday". No value for a text that names no day.
+ * Formats a date: "D-MMM-YYYY" gives "5-Mar-2021", "Do MMM" gives "5th Mar", "ddd" gives "Fri" and
+ * "dddd" gives "Friday". Returns undefined if the text isn't a date.
  */
 export function dateText(date: RawDate | undefined, pattern: string): string | undefined {
   const { year, month, day, monthName } = dateParts(date ?? '');
@@ -26,7 +26,7 @@ export function dateText(date: RawDate | undefined, pattern: string): string | u
   return pattern.replace(/YYYY|YY|MMM|MM|M|DD|Do|D|dddd|ddd/g, (part) => `${forms[part]}`);
 }
 
-/** "2021-3-5", as some of the club's records hold their dates. */
+/** "2021-3-5", as in some of the club's records. Empty if the text isn't a date. */
 export function unpaddedDate(date: RawDate): string {
   return dateText(date, 'YYYY-M-D') ?? '';
 }

@@ -12,7 +12,7 @@ it.each([
   { moment: '2027-03-05T00:30:00Z', zone: 'America/New_York', text: '04-Mar-2027 07:30 pm' },
   { moment: 'soon', zone: 'Europe/London', text: undefined },
   { moment: undefined, zone: 'Europe/London', text: undefined },
-])('shows $moment in $zone as $text', ({ moment, zone, text }) => {
+])('converts $moment in $zone to $text', ({ moment, zone, text }) => {
   process.env['TZ'] = zone;
   expect(localDateTime(moment)).toBe(text);
   expect(localDate(moment)).toBe(text?.slice(0, 11));

@@ -16,14 +16,14 @@ it.each([
   { age: 365 * day, label: '1 yr' },
   { age: 730 * day, label: '2 yrs' },
   { age: -1, label: '' },
-])('after $age milliseconds it is "$label"', ({ age, label }) => {
+])('returns "$label" after $age milliseconds', ({ age, label }) => {
   expect(timeAgo(now - age, now)).toBe(label);
 });
 
 it.each([
-  { written: '2027-03-03T11:00:00Z', label: '2 days' },
-  { written: 'lately', label: '' },
-  { written: undefined, label: '' },
-])('reads $written as "$label"', ({ written, label }) => {
-  expect(timeAgo(written, now)).toBe(label);
+  { date: '2027-03-03T11:00:00Z', label: '2 days' },
+  { date: 'lately', label: '' },
+  { date: undefined, label: '' },
+])('returns "$label" for $date', ({ date, label }) => {
+  expect(timeAgo(date, now)).toBe(label);
 });

@@ -13,9 +13,11 @@ const units = [
   { length: SECOND, one: 'sec', several: 'secs' },
 ];
 
-/** How long ago something was written: "5 days". Empty for the future and for what is no moment. */
-export function timeAgo(written: RawDate | undefined, now = Date.now()): string {
-  const age = now - new Date(written ?? NaN).getTime();
+/**
+ * The time since a date, such as "5 days". Empty if it's in the future or the text isn't a date.
+ */
+export function timeAgo(date: RawDate | undefined, now = Date.now()): string {
+  const age = now - new Date(date ?? NaN).getTime();
   if (!(age >= 0)) return '';
   const unit = units.find(({ length }) => age >= length) ?? units.at(-1)!;
   const count = Math.floor(age / unit.length);

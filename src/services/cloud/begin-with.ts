@@ -9,8 +9,8 @@ import {
 import { deepEqual } from '../lists/deep-equal.ts';
 
 /**
- * Begins a live read with an answer that is known sooner, and goes on as soon as the read has another
- * one. What has not changed isn't told twice.
+ * Emits a result that is available sooner, until the live read has its own. Results that haven't
+ * changed aren't emitted twice.
  */
 export function beginWith<T>(known: Observable<T>): MonoTypeOperatorFunction<T> {
   return (read) =>

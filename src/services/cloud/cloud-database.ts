@@ -29,20 +29,19 @@ import { joinPath } from './join-path.ts';
 import { WorkerFetch } from './worker-fetch.ts';
 
 /** Milliseconds. */
-const LONGEST_ANSWER = 15_000;
+const REQUEST_TIMEOUT = 15_000;
 
-/** The platform's realtime database over the official SDK. */
 export class CloudDatabase implements Database {
-  private readonly largeTexts = new WorkerFetch();
+  private readonly workerFetch = new WorkerFetch();
 
   /**
-   * The way to the database opens meanwhile. The SDK would keep it closed until the end of a sign-in
-   * that it finds begun; it looks for one in the second turn after its start.
+   * Opens the connection first, so that it doesn't wait for the sign-in. The SDK would delay it if
+   * a sign-in were already running. It checks that in the second task after its start.
    */
   async signIn(): Promise<void> {
     root();
-    await nextTurn();
-    await nextTurn();
+    await nextTask();
+    await nextTask();
     return signInToCloud();
   }
 
@@ -56,50 +55,50 @@ export class CloudDatabase implements Database {
 
   list(path: string, listQuery: ListQuery): Observable<WithKey<object>[]> {
     return live(
-      () => query(node(path), ...constraints(listQuery)),
+      () => query(node(path), ...listConstraints(listQuery)),
       (children) => {
-        const listed: WithKey<object>[] = [];
+        const records: WithKey<object>[] = [];
         children.forEach((record) => {
           const fields: unknown = record.val();
-          listed.push({ $key: record.key, ...(typeof fields === 'object' ? fields : {}) });
+          records.push({ $key: record.key, ...(typeof fields === 'object' ? fields : {}) });
         });
-        return listed;
+        return records;
       },
     );
   }
 
   value(path: string, children?: KeyRange): Observable<unknown> {
     return live(
-      () => (children ? query(node(path), orderByKey(), ...between(children)) : node(path)),
+      () =>
+        children ? query(node(path), orderByKey(), ...rangeConstraints(children)) : node(path),
       (snapshot) => snapshot.val() as unknown,
     );
   }
 
   async fetchCompressed(path: string): Promise<unknown> {
-    const address = await webAddress(path);
-    return JSON.parse(await this.largeTexts.fetch(address, LONGEST_ANSWER)) as unknown;
+    const address = await restAddress(path);
+    return JSON.parse(await this.workerFetch.fetch(address, REQUEST_TIMEOUT)) as unknown;
   }
 
   prepareCompressed(): void {
-    this.largeTexts.prepare();
+    this.workerFetch.prepare();
   }
 
   async keys(path: string): Promise<string[]> {
-    // The SDK has no question that leaves out what lies below the children. Like its own reads, this
-    // one waits until there is a connection.
+    // The SDK can't read keys alone. Like its own reads, this one waits until the phone is online.
     await firstValueFrom(this.value('.info/connected').pipe(filter(Boolean)));
-    const answer = await request(path, { shallow: 'true' });
-    if (!answer.ok) throw new Error(`The keys of ${path} were refused: ${answer.status}`);
-    return Object.keys(((await answer.json()) as object | null) ?? {}).sort();
+    const response = await request(path, { shallow: 'true' });
+    if (!response.ok) throw new Error(`Reading the keys of ${path} failed: ${response.status}`);
+    return Object.keys(((await response.json()) as object | null) ?? {}).sort();
   }
 
   async synced(): Promise<void> {
-    // Nobody reads this node, so that the SDK has to ask. A refusal is an answer too.
+    // The SDK has no cached value for a new path, so it sends a request. Any response will do.
     await get(node(this.newKey())).catch(() => undefined);
   }
 
   newKey(): string {
-    // A pushed reference always has a key; only the root has none.
+    // Only the root has no key.
     return push(root()).key as string;
   }
 
@@ -112,11 +111,11 @@ export class CloudDatabase implements Database {
   }
 
   async mergeIfOnline(values: Readonly<Record<string, unknown>>): Promise<boolean> {
-    // What the SDK has once been given to write, nobody can keep it from sending later.
-    const sent = { method: 'PATCH', body: JSON.stringify(values) };
-    const answer = await request('', { print: 'silent' }, sent).catch(() => undefined);
-    if (!answer || answer.status >= 500) return false;
-    if (!answer.ok) throw new Error(`The database has answered ${answer.status}`);
+    // Without the SDK, because it would queue the write while offline and send it later.
+    const options = { method: 'PATCH', body: JSON.stringify(values) };
+    const response = await request('', { print: 'silent' }, options).catch(() => undefined);
+    if (!response || response.status >= 500) return false;
+    if (!response.ok) throw new Error(`The database rejected the write: ${response.status}`);
     return true;
   }
 
@@ -129,22 +128,22 @@ export class CloudDatabase implements Database {
   }
 }
 
-/** Asks the database without the SDK. */
+/** Sends a request to the database's REST interface, without the SDK. */
 async function request(
   path: string,
-  asked: Readonly<Record<string, string>> = {},
-  sent: RequestInit = {},
+  parameters: Readonly<Record<string, string>> = {},
+  options: RequestInit = {},
 ): Promise<Response> {
-  const signal = AbortSignal.timeout(LONGEST_ANSWER);
-  return fetch(await webAddress(path, asked), { signal, ...sent });
+  const signal = AbortSignal.timeout(REQUEST_TIMEOUT);
+  return fetch(await restAddress(path, parameters), { signal, ...options });
 }
 
-async function webAddress(
+async function restAddress(
   path: string,
-  asked: Readonly<Record<string, string>> = {},
+  parameters: Readonly<Record<string, string>> = {},
 ): Promise<string> {
   const auth = `${await (await cloudUser())?.getIdToken()}`;
-  return `${node(path).toString()}.json?${new URLSearchParams({ ...asked, auth })}`;
+  return `${node(path).toString()}.json?${new URLSearchParams({ ...parameters, auth })}`;
 }
 
 function live<T>(source: () => Query, read: (snapshot: DataSnapshot) => T): Observable<T> {
@@ -157,8 +156,8 @@ function live<T>(source: () => Query, read: (snapshot: DataSnapshot) => T): Obse
   );
 }
 
-function nextTurn(): Promise<void> {
-  return new Promise((begun) => setTimeout(begun));
+function nextTask(): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve));
 }
 
 function root(): DatabaseReference {
@@ -166,11 +165,11 @@ function root(): DatabaseReference {
 }
 
 function node(path: string): DatabaseReference {
-  const clean = joinPath(path);
-  return clean ? child(root(), clean) : root();
+  const cleanPath = joinPath(path);
+  return cleanPath ? child(root(), cleanPath) : root();
 }
 
-function between({ after, before, last }: KeyRange): QueryConstraint[] {
+function rangeConstraints({ after, before, last }: KeyRange): QueryConstraint[] {
   return [
     ...(after === undefined ? [] : [startAfter(after)]),
     ...(before === undefined ? [] : [endBefore(before)]),
@@ -178,7 +177,7 @@ function between({ after, before, last }: KeyRange): QueryConstraint[] {
   ];
 }
 
-function constraints(listQuery: ListQuery): QueryConstraint[] {
+function listConstraints(listQuery: ListQuery): QueryConstraint[] {
   const order = listQuery.orderByChild ? orderByChild(listQuery.orderByChild) : orderByKey();
   return listQuery.equalTo === undefined ? [order] : [order, equalTo(listQuery.equalTo)];
 }

@@ -1,5 +1,5 @@
 import * as firebaseApp from 'firebase/app';
-// The form for installed apps has no sign-in in pop-up windows, which weighs as much as five pages.
+// The Cordova version has no sign-in with pop-up windows, whose code is as big as five pages.
 import { clubSettings } from 'club-settings';
 import {
   type Auth,
@@ -13,16 +13,15 @@ import {
 let app: firebaseApp.FirebaseApp | undefined;
 let auth: Auth | undefined;
 
-/** The platform's cloud project. */
 export function cloudProject(): firebaseApp.FirebaseApp {
   if (!app) {
-    leaveOutUsageCount();
+    disableHeartbeat();
     app = firebaseApp.initializeApp(clubSettings.cloudProject);
   }
   return app;
 }
 
-/** Whom the cloud takes the app for. The phone keeps it. */
+/** Keeps the session on the phone. */
 function cloudAuth(): Auth {
   if (!auth) {
     auth = initializeAuth(cloudProject(), { persistence: browserLocalPersistence });
@@ -33,17 +32,19 @@ function cloudAuth(): Auth {
 }
 
 /**
- * The SDK counts in IndexedDB how often it is used, and its first request waits for that: on a slow
- * phone a quarter of a second. It does without where this part is missing.
+ * The SDK counts its use in IndexedDB, and its first request waits for that. On a slow phone, this
+ * takes a quarter of a second. The SDK also works without this component.
  */
-function leaveOutUsageCount(): void {
-  const { _components: parts } = firebaseApp as { readonly _components?: Map<string, unknown> };
-  parts?.delete('heartbeat');
+function disableHeartbeat(): void {
+  const { _components: components } = firebaseApp as {
+    readonly _components?: Map<string, unknown>;
+  };
+  components?.delete('heartbeat');
 }
 
 let signingIn: Promise<void> | undefined;
 
-/** Signs the app in without a name. Callers share one attempt; after a failure a new one begins. */
+/** Signs in anonymously. Callers share one attempt. After a failure, the next call tries again. */
 export function signInToCloud(): Promise<void> {
   signingIn ??= signInAnonymously(cloudAuth()).then(
     () => undefined,

@@ -1,71 +1,70 @@
 import { InjectionToken } from '@angular/core';
 import type { Observable } from 'rxjs';
 
-/** Which children a list holds: all in key order, or those whose key or child field equals a value. */
+/** Selects all children in key order, or those whose key or field equals a value. */
 export interface ListQuery {
   readonly orderByKey?: true;
   readonly orderByChild?: string;
   readonly equalTo?: string | number | boolean | null;
 }
 
-/** The children of a node whose keys lie after one key, before one, or between two. */
+/** Selects children whose keys come after one key, before another, or both. Excludes these keys. */
 export interface KeyRange {
   readonly after?: string;
   readonly before?: string;
-  /** Only so many of them, those with the last keys. */
+  /** Limits the result to this many children, those with the last keys. */
   readonly last?: number;
 }
 
-/** A child of a listed node: its own fields and its key. */
+/** A record with its key. */
 export type WithKey<T> = T & { $key: string };
 
 /**
- * What the app asks of the realtime database. Reads are live until they are unsubscribed; writes
- * settle when the database has answered, which offline can take until the phone is online again.
+ * The realtime database. Reads are live until they are unsubscribed. The promises of writes stay
+ * pending while the phone is offline.
  */
 export interface Database {
-  /** Lets the app in. Every read and write comes after it. */
+  /** All reads and writes need this first. */
   signIn(): Promise<void>;
-  /** Whom the database takes the app for; its ID token proves that to the GraphQL server. */
+  /** The signed-in user. Their ID token is needed for the GraphQL server. */
   signedIn(): Promise<{ getIdToken(): Promise<string> } | null>;
 
-  /** Without a connection, tries at once to have one again. By itself it tries ever more rarely. */
+  /** Reconnects at once. By itself, the database retries after longer and longer waits. */
   reconnect(): void;
 
   list(path: string, query: ListQuery): Observable<WithKey<object>[]>;
-  /** The whole node, or only those of its children. */
+  /** The whole node, or only some of its children. */
   value(path: string, children?: KeyRange): Observable<unknown>;
-  /** The whole node, once and packed on its way: many records come so in a fraction of the time. */
+  /** Reads the whole node once, compressed. Many records arrive in a fraction of the time. */
   fetchCompressed(path: string): Promise<unknown>;
-  /** What the first of them needs, made ready before somebody waits for it. */
+  /** Makes the next `fetchCompressed` faster. */
   prepareCompressed(): void;
-  /** Those of a node's children in their order, once, without what they hold. */
+  /** Reads only the keys of a node's children, once and in order. */
   keys(path: string): Promise<string[]>;
 
   /**
-   * Ends with an answer of the database that came after the call: by then the reads hold all that
-   * had happened before it. Otherwise a read can give what the phone remembers of another one.
+   * Resolves after a round trip to the database. Live reads then contain all changes from before
+   * the call. Without it, a read can return old data that another read has left in the cache.
    */
   synced(): Promise<void>;
 
-  /** Unique, and sorted after every key made before it; made on the phone. */
+  /** Creates a unique key without a request. It sorts after all earlier keys. */
   newKey(): string;
   write(path: string, record: unknown): Promise<void>;
-  /** Replaces the values at these paths, none of which lies inside another: all of them, or none. */
+  /** Replaces all values at these paths or none. No path may be inside another. */
   merge(values: Readonly<Record<string, unknown>>): Promise<void>;
   /**
-   * The same, but now or never. Without a connection the other writes wait for one, and come then
-   * after whatever others have written meanwhile. Gives false when no answer came: the answer alone
-   * may have got lost.
+   * Like `merge`, but not queued while offline. Sent later, it could overwrite newer changes of
+   * other people. Returns false without a response. The values may have been written anyway.
    */
   mergeIfOnline(values: Readonly<Record<string, unknown>>): Promise<boolean>;
-  /** Adds to the number at the path; of two phones that do so at the same moment, both count. */
+  /** Adds to the number at the path. Simultaneous additions from other phones aren't lost. */
   increase(path: string, by: number): Promise<void>;
   remove(path: string): Promise<void>;
 }
 
 declare global {
-  /** The cloud's own, opened by a bundle that runs before all others: `src/connect.tsx`. */
+  /** Set by `src/connect.tsx`, a bundle that runs before all others. */
   var cloudDatabase: Database;
 }
 

@@ -15,7 +15,7 @@ beforeEach(() => {
   firebase = TestBed.inject(FirebaseService);
 });
 
-it('lists a node anew after each change, until the reader leaves', async () => {
+it('emits the whole list after each change until it is unsubscribed', async () => {
   const lists: object[] = [];
   const reading = firebase.getAll('/Club//').subscribe((clubs) => lists.push(clubs));
   await vi.waitFor(() => expect(lists).toHaveLength(1));
@@ -30,7 +30,7 @@ it('lists a node anew after each change, until the reader leaves', async () => {
   expect(database.openReads).toEqual([]);
 });
 
-it('lists only the children that a query names', async () => {
+it('lists only the children that match a query', async () => {
   const names = (query: object) =>
     new Promise((answer) => {
       firebase.getAllWithQuery('Club', query).subscribe((clubs) => {
@@ -42,14 +42,14 @@ it('lists only the children that a query names', async () => {
   expect(await names({ orderByKey: true, equalTo: 'elsewhere' })).toEqual([]);
 });
 
-it('gives null once for what is missing or refused', async () => {
+it('returns null for missing values and failed reads', async () => {
   database.refusedReads = ['Club/riverside/City'];
   expect(await firebase.getPropValue('Club/riverside/ClubName')).toBe('Riverside');
   expect(await firebase.getPropValue('Club/park')).toBeNull();
   expect(await firebase.getPropValue('Club/riverside/City/Name')).toBeNull();
 });
 
-it('replaces the named fields whole and leaves the others', async () => {
+it('replaces the given fields completely and keeps the others', async () => {
   await firebase.update('riverside', 'Club', { City: { Postcode: 'YO1' } });
   expect(database.records.read('Club/riverside')).toEqual({
     ClubName: 'Riverside',
@@ -57,7 +57,7 @@ it('replaces the named fields whole and leaves the others', async () => {
   });
 });
 
-describe('writing together', () => {
+describe('updateTogether', () => {
   const dues = { AmountDue: '0', Discount: null };
   const comment = { Comments: 'On Tuesday' };
   const before = { AmountDue: '84', Discount: '5', Days: 'Tue', CommentsByUser: { first: 'Hi' } };
@@ -82,7 +82,7 @@ describe('writing together', () => {
     { when: 'a field is replaced and written into', path: 'Session/mia/AmountDue', name: 'Pounds' },
     { when: 'a field has no name', path: 'Coach/mia', name: '' },
     { when: 'a field has a bad name', path: 'Coach/mia', name: 'a.b' },
-  ])('changes nothing when $when', async ({ path, name }) => {
+  ])('changes nothing if $when', async ({ path, name }) => {
     const written = firebase.updateTogether([
       { path: 'Session/mia', fields: dues },
       { path, fields: { [name]: 1 } },
@@ -92,7 +92,7 @@ describe('writing together', () => {
   });
 });
 
-it('has the e-mail service relay a push to devices', async () => {
+it('sends push notifications through the email service', async () => {
   const endpoint =
     'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
   const sent = mockRequests({ [endpoint]: new Response('') });

@@ -6,7 +6,6 @@ import { DATABASE, type KeyRange, type ListQuery, type WithKey } from './databas
 import { joinPath } from './join-path.ts';
 import { type Merge, valuesByPath } from './merge.ts';
 
-/** One device that a relayed push goes to. */
 interface DeviceTokenEntry {
   readonly MobileDeviceId: string;
   readonly ConsumerID: string;
@@ -14,7 +13,7 @@ interface DeviceTokenEntry {
 }
 
 interface PushRelay {
-  /** Base address of the e-mail service, which relays the push; ends with "/". */
+  /** Base address of the email service, which relays the push. It ends with "/". */
   readonly URL: string;
   readonly DeviceTokens: readonly DeviceTokenEntry[];
   readonly Message: string;
@@ -23,8 +22,8 @@ interface PushRelay {
 }
 
 /**
- * The app's way to the club platform's records. It knows no record and no path of its own.
- * Live reads last until they are unsubscribed; what a write came to is told by its promise.
+ * Reads and writes the club's records by their paths. Live reads run until they are unsubscribed.
+ * The promise of a write resolves when the database has accepted it, which can take long offline.
  */
 @Injectable({ providedIn: 'root' })
 export class FirebaseService {
@@ -32,7 +31,7 @@ export class FirebaseService {
   private readonly web = inject(WebRequests);
   private readonly email = inject(EmailService);
 
-  /** The node's children in key order, whole and anew after every change. */
+  /** The node's children in key order. Emits the whole list after every change. */
   getAll<T extends object>(tableName: string): Observable<WithKey<T>[]> {
     return this.getAllWithQuery<T>(tableName, { orderByKey: true });
   }
@@ -42,36 +41,37 @@ export class FirebaseService {
   }
 
   /**
-   * The node's value as it changes, or that of some of its children; null where nothing is stored.
+   * The value of a node, or of some of its children. Emits after each change, null if there is
+   * none.
    */
   live<T>(path: string, children?: KeyRange): Observable<T | null> {
     return this.database.value(path, children) as Observable<T | null>;
   }
 
   /**
-   * The node's value once, packed on its way. Where a live read would bring megabytes, the member sees
-   * them seconds earlier.
+   * Reads the node's value once, compressed. If it has megabytes, the member sees it seconds
+   * earlier than with a live read.
    */
   fetchCompressed<T>(path: string): Promise<T | null> {
     return this.database.fetchCompressed(path) as Promise<T | null>;
   }
 
-  /** For a quiet moment, so that nobody waits for it later. */
+  /** Call this while the phone has little to do. It makes the first `fetchCompressed` faster. */
   prepareCompressed(): void {
     this.database.prepareCompressed();
   }
 
-  /** The keys of a node's children, once: for a list whose records hold more than the app needs. */
+  /** Reads only the keys of a node's children, once. Use it if the records are large. */
   keys(path: string): Promise<string[]> {
     return this.database.keys(path);
   }
 
-  /** Ends when live reads hold all that had happened before the call; offline that can take long. */
+  /** Resolves when live reads contain all earlier changes. Offline, this can take long. */
   synced(): Promise<void> {
     return this.database.synced();
   }
 
-  /** The node's value once; null also when the database refuses the read. */
+  /** Reads the node's value once. Also returns null if the read fails. */
   getPropValue<T>(path: string): Promise<T | null> {
     return firstValueFrom(
       this.live<T>(path).pipe(
@@ -81,22 +81,26 @@ export class FirebaseService {
     );
   }
 
-  /** The children in the database's own form, key and value apart. */
+  /**
+   * The node's children with their keys. Unlike `getAll`, this also works for texts and numbers.
+   */
   getDataPromise<T>(path: string): Observable<{ key: string; value: T }[]> {
     return this.live<Record<string, T>>(path).pipe(
       map((children) => Object.entries(children ?? {}).map(([key, value]) => ({ key, value }))),
     );
   }
 
-  /** A key for a record that `update` will write: made on the phone, sorted after all earlier ones. */
+  /** Creates a key for a new record, without a request. It sorts after all earlier keys. */
   newKey(): string {
     return this.database.newKey();
   }
 
-  /** Adds a child and gives its key at once. Who must know the outcome writes with `newKey` and `update`. */
+  /**
+   * Adds a child and returns its key at once. To know if it was saved, use `newKey` and `update`.
+   */
   saveReturningKey(child: string, data: unknown): string {
     const { key, written } = this.saveAndReturnData(child, data);
-    written.catch(logRefusal);
+    written.catch(logError);
     return key;
   }
 
@@ -109,25 +113,26 @@ export class FirebaseService {
     return { key, written: this.database.write(joinPath(child, key), data) };
   }
 
-  /** Replaces the named fields of the node `child`/`id` and leaves its other fields. */
+  /** Replaces these fields of the node `child`/`id`. Other fields stay. */
   update(id: string, child: string, data: object): Promise<void> {
     return this.updateTogether([{ path: joinPath(child, id), fields: data }]);
   }
 
   /**
-   * Writes what belongs together: the database takes all merges, or refuses all. None may replace a
-   * field into which another one merges.
+   * Writes all merges or none of them. No merge may write inside a field that another one replaces.
    */
   async updateTogether(merges: readonly Merge[]): Promise<void> {
     await this.database.merge(valuesByPath(merges));
   }
 
-  /** The same, but now or never. Gives false when no answer came, whatever became of it. */
+  /**
+   * Like `updateTogether`, but never queued while offline. False means that the outcome is unknown.
+   */
   updateIfOnline(merges: readonly Merge[]): Promise<boolean> {
     return this.database.mergeIfOnline(valuesByPath(merges));
   }
 
-  /** Adds to the number at the path, whatever others add to it at the same moment. */
+  /** Adds to the number at the path. Simultaneous additions from other phones aren't lost. */
   increase(path: string, by = 1): Promise<void> {
     return this.database.increase(path, by);
   }
@@ -136,13 +141,13 @@ export class FirebaseService {
     return this.database.remove(child);
   }
 
-  /** Stores a PNG picture, given as base64 text, and gives its address. */
+  /** Stores a PNG picture, given as base64, and returns its address. */
   async upload(file: string, path: string): Promise<string> {
     const { storePicture } = await import('./picture-store.ts');
     return storePicture(file, path);
   }
 
-  /** Sent once for each subscriber. */
+  /** Sends the request again for each subscriber. */
   $post<T>(url: string, model: unknown): Observable<T> {
     return defer(() => this.web.post<T>(url, model));
   }
@@ -151,29 +156,29 @@ export class FirebaseService {
     return defer(() => this.web.get<T>(url));
   }
 
-  /** Has the e-mail service push a message to devices. Nobody is told what became of it. */
+  /** Sends a push notification through the email service. A failure is only logged. */
   CallToApiForNotification(notificationObj: PushRelay): void {
     const { URL, DeviceTokens, Message, Subject, ParentclubKey } = notificationObj;
     const form = { MembersTokenDetails: DeviceTokens, Message, Subject, ParentclubKey };
-    this.email.send('CreatePlatformEndpointAndPushNotification/', form, URL).catch(logRefusal);
+    this.email.send('CreatePlatformEndpointAndPushNotification/', form, URL).catch(logError);
   }
 
-  /** For a member who won't wait until the phone tries again by itself. */
+  /** Reconnects at once. By itself, the database retries after longer and longer waits. */
   reconnect(): void {
     this.database.reconnect();
   }
 
-  /** Signs the app in to the cloud project, which every read and write needs. */
+  /** Signs in to the cloud project. All reads and writes need this. */
   loginToFirebaseAuth(): Promise<void> {
     return this.database.signIn();
   }
 
-  /** The cloud's signed-in user, whose ID token the GraphQL server asks for. */
+  /** Returns the user of the cloud project. The GraphQL server needs their ID token. */
   getCurrentUser(): Promise<{ getIdToken(): Promise<string> } | null> {
     return this.database.signedIn();
   }
 }
 
-function logRefusal(error: unknown): void {
-  console.error('The platform refused', error);
+function logError(error: unknown): void {
+  console.error('A request to the club platform failed', error);
 }

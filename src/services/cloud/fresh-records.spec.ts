@@ -8,17 +8,17 @@ import { DATABASE_TIMEOUT, FreshRecords, NO_ANSWER } from './fresh-records.ts';
 let database: MemoryDatabase;
 
 beforeEach(() => {
-  allowLoggedError('The records could not be looked at');
+  allowLoggedError("The records couldn't be read");
   database = new MemoryDatabase({ Place: { mia: { AmountPayStatus: 'Paid' } } });
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
 });
-it('gives the records as they stand, and null where there is none', async () => {
+it('returns the current records, and null for those that do not exist', async () => {
   const read = TestBed.inject(FreshRecords).read(['Place/mia', 'Place/leo']);
   expect(await read).toEqual([{ AmountPayStatus: 'Paid' }, null]);
   expect([toasts(), database.openReads]).toEqual([[], []]);
 });
 
-it('does not take what the phone remembers for what the club has', async () => {
+it('does not return old data from the cache', async () => {
   vi.useFakeTimers();
   const page = database.value('Place').subscribe();
   await vi.advanceTimersByTimeAsync(1);
@@ -33,11 +33,11 @@ it('does not take what the phone remembers for what the club has', async () => {
 });
 
 it.each([
-  { fault: 'refuses', after: 1 },
-  { fault: 'is silent', after: DATABASE_TIMEOUT + 1 },
-])('tells the member when the club $fault', async ({ fault, after }) => {
+  { problem: 'rejects the read', after: 1 },
+  { problem: 'does not respond', after: DATABASE_TIMEOUT + 1 },
+])('shows an error if the club $problem', async ({ problem, after }) => {
   vi.useFakeTimers();
-  if (fault === 'refuses') database.refusedReads = ['Place'];
+  if (problem === 'rejects the read') database.refusedReads = ['Place'];
   else database.online = false;
   const read = TestBed.inject(FreshRecords).readOne('Place/mia');
   await vi.advanceTimersByTimeAsync(after);

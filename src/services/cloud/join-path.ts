@@ -1,4 +1,4 @@
-/** Joins path segments and drops the empty ones, so that an empty club key leaves its level out. */
+/** Leaves out empty segments. With an empty club key, the path has no level for the club. */
 export function joinPath(...segments: readonly string[]): string {
   return segments
     .join('/')

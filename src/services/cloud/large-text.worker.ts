@@ -1,15 +1,15 @@
-/** A text, or why there is none. */
+/** The text, or the reason why it couldn't be fetched. */
 export type LargeText = { readonly text: string } | { readonly failure: string };
 
 addEventListener('message', ({ data: address }: MessageEvent<string>) => {
-  void fetchText(address).then((answer) => postMessage(answer));
+  void fetchText(address).then((result) => postMessage(result));
 });
 
 async function fetchText(address: string): Promise<LargeText> {
   try {
-    const answer = await fetch(address);
-    const text = await answer.text();
-    return answer.ok ? { text } : { failure: `${answer.status} ${text}` };
+    const response = await fetch(address);
+    const text = await response.text();
+    return response.ok ? { text } : { failure: `${response.status} ${text}` };
   } catch (failure) {
     return { failure: `${failure}` };
   }

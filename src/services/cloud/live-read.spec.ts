@@ -11,8 +11,8 @@ import { FirebaseService } from './firebase-service.ts';
 import { liveRead } from './live-read.ts';
 import { retryOnRevisit } from './retry-on-revisit.ts';
 
-/** Asked of a web service, which answers once. */
-let counted: number;
+/** Requests to a web service, which responds once. */
+let requestCount: number;
 
 @Component({ selector: 'club-page', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 class Page {
@@ -20,7 +20,7 @@ class Page {
   private readonly firebase = inject(FirebaseService);
 
   readonly live = liveRead(() => this.firebase.live(this.path()));
-  readonly once = liveRead(() => defer(async () => ++counted));
+  readonly once = liveRead(() => defer(async () => ++requestCount));
   readonly kept = toSignal(this.firebase.live('Bills').pipe(retryOnRevisit()));
 }
 
@@ -28,8 +28,8 @@ let database: MemoryDatabase;
 let page: ComponentFixture<Page>;
 
 beforeEach(() => {
-  allowLoggedError('A read was refused');
-  counted = 0;
+  allowLoggedError('A read failed');
+  requestCount = 0;
   database = new MemoryDatabase({ Bills: 12, Dues: 7 });
   database.refusedReads = ['Bills'];
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
@@ -37,12 +37,11 @@ beforeEach(() => {
   document.body.append(page.nativeElement as HTMLElement);
 });
 
-/** The page comes before the member so many times. */
 async function visit(times: number): Promise<void> {
   await waitUntilStable(page);
-  for (let visits = 0; visits < times; visits++) {
+  for (let count = 0; count < times; count++) {
     (page.nativeElement as HTMLElement).dispatchEvent(new Event('ionViewDidEnter'));
-    await new Promise((answered) => setTimeout(answered));
+    await new Promise((resolve) => setTimeout(resolve));
   }
   await waitUntilStable(page);
 }
@@ -52,7 +51,7 @@ const shown = () => {
   return [live.state(), live(), kept(), once()];
 };
 
-it('opens a read that has ended at the next visit, and no second one beside it', async () => {
+it('starts a read again at the next visit, but only if it has ended', async () => {
   await visit(1);
   expect(shown()).toEqual(['refused', undefined, undefined, 1]);
   await visit(19);
@@ -65,10 +64,10 @@ it('opens a read that has ended at the next visit, and no second one beside it',
 
   page.destroy();
   TestBed.inject(PageVisits).markRevisited(document.body);
-  expect([database.openReads, counted]).toEqual([[], 40]);
+  expect([database.openReads, requestCount]).toEqual([[], 40]);
 });
 
-it('follows what it reads, and forgets what that was before', async () => {
+it('reads something else when its source changes, and drops the earlier result', async () => {
   page.componentRef.setInput('path', 'Dues');
   await visit(1);
   expect(shown().slice(0, 2)).toEqual(['answered', 7]);

@@ -4,61 +4,62 @@ import { map, type Observable, of, repeat, scan, startWith, switchMap } from 'rx
 import { injectPageRevisits } from '../navigation/page-visits.ts';
 import { retryOnRevisit } from './retry-on-revisit.ts';
 
-/** How a read stands: whether there is an answer, and whether it is known to be incomplete. */
+/** "refused" means that the read failed. An incomplete result can be "waiting" or "refused" too. */
 export type ReadState = 'waiting' | 'refused' | 'answered';
 
-/** The latest answer, no value before the first; and how the read stands. */
+/** The latest result, and the state of the read. */
 export interface LiveRead<T> extends Signal<T> {
   readonly state: Signal<ReadState>;
 }
 
-interface Standing<T> {
+interface ReadResult<T> {
   readonly state: ReadState;
-  readonly answer?: T;
+  readonly result?: T;
 }
 
 /**
- * What a page or a part of it reads, anew when a signal in `source` changes. It ends with the page.
- * A read that has ended before, because it was refused or asked only once, is opened again when the
- * member comes back. `<club-list-status>` tells how it stands.
+ * Reads data for a component, and starts again when a signal in `source` changes. The read ends
+ * when the component is destroyed. If it ended earlier, because it failed or returns only one
+ * result, it starts again when the member returns to the page. `<club-list-status>` shows its
+ * state.
  *
  *     protected readonly bills = liveRead(() => this.member && this.allBills.open(this.member));
  *
- * `stateOf` is for answers that can lack a part.
+ * Pass `stateOf` if a result can be incomplete.
  */
 export function liveRead<T>(
   source: () => Observable<T> | '' | undefined,
-  stateOf: (answer: T) => ReadState = () => 'answered',
+  stateOf: (result: T) => ReadState = () => 'answered',
 ): LiveRead<T | undefined> {
-  const returns = injectPageRevisits();
-  const standing = toSignal(
+  const revisits = injectPageRevisits();
+  const latest = toSignal(
     toObservable(computed(source)).pipe(
       switchMap((read) =>
         read
           ? read.pipe(
-              map((answer): Standing<T> => ({ state: stateOf(answer), answer })),
-              startWith<Standing<T>>({ state: 'waiting' }),
-              retryOnRevisit<Standing<T>>({ state: 'refused' }),
-              repeat({ delay: () => returns }),
-              scan((known, now) => ('answer' in known && !('answer' in now) ? known : now)),
+              map((result): ReadResult<T> => ({ state: stateOf(result), result })),
+              startWith<ReadResult<T>>({ state: 'waiting' }),
+              retryOnRevisit<ReadResult<T>>({ state: 'refused' }),
+              repeat({ delay: () => revisits }),
+              scan((last, next) => ('result' in last && !('result' in next) ? last : next)),
             )
-          : of<Standing<T>>({ state: 'answered' }),
+          : of<ReadResult<T>>({ state: 'answered' }),
       ),
     ),
-    { initialValue: { state: 'waiting' } as Standing<T> },
+    { initialValue: { state: 'waiting' } as ReadResult<T> },
   );
   return derivedRead(
-    () => standing().answer,
-    () => standing().state,
+    () => latest().result,
+    () => latest().state,
   );
 }
 
-/** For an answer that is made of several reads. */
-export function derivedRead<T>(answer: () => T, state: () => ReadState): LiveRead<T> {
-  return Object.assign(computed(answer), { state: computed(state) });
+/** For a result that combines several reads. */
+export function derivedRead<T>(result: () => T, state: () => ReadState): LiveRead<T> {
+  return Object.assign(computed(result), { state: computed(state) });
 }
 
-/** How an answer stands that needs all these reads. */
+/** The state of a result that needs all these reads. */
 export function combinedState(
   ...reads: readonly { readonly state: Signal<ReadState> }[]
 ): ReadState {

@@ -1,15 +1,15 @@
 import { joinPath } from './join-path.ts';
 
 /**
- * Fields for one node, of a record that may be new. Each named field is replaced whole, or removed
- * where its value is null; the others stay.
+ * Fields to write into a record, which can be new. Each field is replaced completely, or removed if
+ * it's null. Other fields stay.
  */
 export interface Merge {
   readonly path: string;
   readonly fields: object;
 }
 
-/** The values of all merges by their paths. Of two for the same path the later one holds. */
+/** If two merges write the same field, the later one wins. */
 export function valuesByPath(merges: readonly Merge[]): Record<string, unknown> {
   return Object.fromEntries(
     merges.flatMap(({ path, fields }) =>
@@ -19,7 +19,7 @@ export function valuesByPath(merges: readonly Merge[]): Record<string, unknown> 
 }
 
 function fieldPath(path: string, name: string): string {
-  // Its path would be that of the node, which would lose all other fields.
+  // Without a name, the value would replace the whole record.
   if (!joinPath(name)) throw new Error(`A field of ${path} has no name`);
   return joinPath(path, name);
 }

@@ -1,23 +1,23 @@
 import type { WithKey } from './database.ts';
 
-/** What the fields of a record should be. */
+/** A function for each field that turns it into the right type. */
 export type FieldParsers<T> = { readonly [Field in keyof T]?: (value: unknown) => T[Field] };
 
 /**
- * The record with these fields as what they should be. People and older programs have written into
- * the club's database, which takes anything: a number for a text, a list for a map. Name the fields
- * that the app takes apart or goes through; a missing one stays missing.
+ * Corrects the types of a record's fields. The club's database accepts any type, so it can hold a
+ * number in place of a text, or a list in place of a map. List the fields that the app splits or
+ * loops over. Missing fields stay missing.
  *
  *     parseRecord(session, { Days: asText, Installment: asRecords })
  */
 export function parseRecord<T extends object>(record: T, parsers: FieldParsers<T>): T {
   const fields = Object.entries<((value: unknown) => unknown) | undefined>(parsers)
     .filter(([field]) => record[field as keyof T] !== undefined)
-    .map(([field, read]) => [field, read?.(record[field as keyof T])]);
+    .map(([field, parse]) => [field, parse?.(record[field as keyof T])]);
   return { ...record, ...(Object.fromEntries(fields) as Partial<T>) };
 }
 
-/** "1705" for a number and "Tue,Thu" for a list of texts; empty for what says nothing. */
+/** Returns "1705" for a number, "Tue,Thu" for a list, and an empty text for null or undefined. */
 export function asText(value: unknown): string {
   if (typeof value === 'object')
     return Object.values(value ?? {})
@@ -26,7 +26,7 @@ export function asText(value: unknown): string {
   return `${value ?? ''}`;
 }
 
-/** Records by their keys. What is no record drops out, as the gaps do that a list can have. */
+/** Returns records by their keys. Leaves out other values, such as the gaps in a list. */
 export function asRecords<T extends object>(value: unknown): Record<string, T> {
   const children = typeof value === 'object' ? Object.entries(value ?? {}) : [];
   return Object.fromEntries(
@@ -34,7 +34,7 @@ export function asRecords<T extends object>(value: unknown): Record<string, T> {
   );
 }
 
-/** Records by their keys, as a list in the order of these. */
+/** Returns records as a list, each with its key. */
 export function asList<T extends object>(value: unknown): WithKey<T>[] {
   return Object.entries(asRecords<T>(value)).map(([$key, record]) => ({ ...record, $key }));
 }

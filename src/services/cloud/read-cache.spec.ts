@@ -5,15 +5,15 @@ import { ReadCache } from './read-cache.ts';
 let club: Subject<string[]>;
 let shown: unknown[];
 
-const turn = () => new Promise((resolve) => setTimeout(resolve));
-/** Starts the app anew, which reads the menu. */
+const nextTask = () => new Promise((resolve) => setTimeout(resolve));
+/** Starts the app again, which reads the menu. */
 const start = () => {
   club = new Subject();
   shown = [];
-  const told = shown;
+  const results = shown;
   club.pipe(TestBed.inject(ReadCache).cachedFirst('Menu')).subscribe({
-    next: (answer) => told.push(answer),
-    error: (error) => told.push(error),
+    next: (result) => results.push(result),
+    error: (error) => results.push(error),
   });
 };
 
@@ -23,21 +23,21 @@ beforeEach(() => {
   club.next(['Home', 'Courts']);
 });
 
-it('begins with what the club answered last, and tells only what has changed since', async () => {
+it('starts with the cached result, and then emits only changes', async () => {
   start();
-  await turn();
+  await nextTask();
   expect(shown).toEqual([['Home', 'Courts']]);
   club.next(['Home', 'Courts']);
   club.next(['Home']);
   expect(shown).toEqual([['Home', 'Courts'], ['Home']]);
 });
 
-it.each<{ comes: string; answer: () => void; told: unknown }>([
-  { comes: 'a new answer', answer: () => club.next(['Home']), told: ['Home'] },
-  { comes: 'a refusal', answer: () => club.error('refused'), told: 'refused' },
-])('leaves out the last answer when $comes before it', async ({ answer, told }) => {
+it.each<{ event: string; emit: () => void; emitted: unknown }>([
+  { event: 'a new result arrives', emit: () => club.next(['Home']), emitted: ['Home'] },
+  { event: 'the read fails', emit: () => club.error('refused'), emitted: 'refused' },
+])('skips the cached result if $event before it', async ({ emit, emitted }) => {
   start();
-  answer();
-  await turn();
-  expect(shown).toEqual([told]);
+  emit();
+  await nextTask();
+  expect(shown).toEqual([emitted]);
 });

@@ -4,25 +4,26 @@ import { PhoneStorage } from '../../phone/storage.ts';
 import { beginWith } from './begin-with.ts';
 
 /**
- * What some reads answered when the app last ran, so that it can show itself before the club has
- * answered. Only for what harms nobody when it is old, and concerns no member.
+ * Keeps the results of some reads on the phone, so that the app can show something at its next
+ * start before the club responds. Don't use it for members' data, or where an old result could do
+ * harm.
  */
 @Injectable({ providedIn: 'root' })
 export class ReadCache {
   private readonly storage = inject(PhoneStorage);
 
-  /** Begins with the last answer under this name, and goes on as soon as the read has another one. */
+  /** Emits the cached result first, then the results of the read if they differ. */
   cachedFirst<T>(name: string): MonoTypeOperatorFunction<T> {
     return (read) => read.pipe(this.store(name), beginWith<T>(this.cached(name)));
   }
 
-  /** For whoever has to know which answer is the last one: that alone. None at the first start. */
+  /** Emits only the cached result, or nothing at the first start. */
   cached<T>(name: string): Observable<T> {
-    return from(this.storage.get<T>(name)).pipe(filter((answer) => answer !== null));
+    return from(this.storage.get<T>(name)).pipe(filter((result) => result !== null));
   }
 
   store<T>(name: string): MonoTypeOperatorFunction<T> {
-    // Without room for it the next start only waits for the club.
-    return tap((answer) => void this.storage.set(name, answer).catch(() => undefined));
+    // If the phone's storage is full, the next start waits for the club.
+    return tap((result) => void this.storage.set(name, result).catch(() => undefined));
   }
 }

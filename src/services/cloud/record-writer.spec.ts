@@ -13,7 +13,7 @@ let database: MemoryDatabase;
 
 beforeEach(() => {
   vi.useFakeTimers();
-  allowLoggedError('A write was refused');
+  allowLoggedError('A write failed');
   database = new MemoryDatabase();
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
 });
@@ -25,7 +25,7 @@ function enrol(fields: object = { Name: 'Mia' }): Promise<boolean> {
   ]);
 }
 
-it('is accepted when the database took it all', async () => {
+it('returns true if the database has accepted everything', async () => {
   expect(await enrol()).toBe(true);
   expect(database.records.read('')).toEqual({
     Session: { Members: { mia: { Name: 'Mia' } } },
@@ -37,16 +37,16 @@ it('is accepted when the database took it all', async () => {
 });
 
 it.each([
-  { when: 'a part of it is refused', refused: ['Member'], fields: { Name: 'Mia' } },
-  { when: 'it cannot even be sent', refused: [], fields: { 'a.b': 1 } },
-])('writes nothing and tells the member when $when', async ({ refused, fields }) => {
+  { when: 'the database rejects a part', refused: ['Member'], fields: { Name: 'Mia' } },
+  { when: 'a field name is invalid', refused: [], fields: { 'a.b': 1 } },
+])('writes nothing and shows an error if $when', async ({ refused, fields }) => {
   database.refusedWrites = refused;
   expect(await enrol(fields)).toBe(false);
   expect(shown()).toEqual([error]);
   expect(database.records.read('')).toBeNull();
 });
 
-it('ends the error of a refused try when the next one is accepted', async () => {
+it('hides the error of a failed attempt after a success', async () => {
   database.refusedWrites = ['Member'];
   await enrol();
   database.refusedWrites = [];
@@ -54,7 +54,7 @@ it('ends the error of a refused try when the next one is accepted', async () => 
   expect(shown()).toEqual([]);
 });
 
-it('lets the member go on reading while the phone is offline, and goes on by itself', async () => {
+it('lets the member keep reading while the phone is offline, and finishes by itself', async () => {
   database.online = false;
   const outcome = TestBed.inject(Overlays).withLoader('Please wait', () => enrol());
   await vi.advanceTimersByTimeAsync(3_000);
@@ -69,15 +69,15 @@ it('lets the member go on reading while the phone is offline, and goes on by its
   expect(database.openReads).toEqual([]);
 });
 
-describe('a write that is made now or never', () => {
+describe('saveIfOnline', () => {
   const pay = () =>
     TestBed.inject(RecordWriter).saveIfOnline([
       { path: 'Payment/one', fields: { By: 'Cash', Items: { mia: 12 }, Comment: null } },
       { path: 'Place/mia', fields: { IsPaid: true } },
     ]);
 
-  it('is not sent later by a phone that had no connection', async () => {
-    allowLoggedError('The records could not be looked at');
+  it('does not send the write later if the phone was offline', async () => {
+    allowLoggedError("The records couldn't be read");
     database.online = false;
     const outcome = pay();
     await vi.advanceTimersByTimeAsync(DATABASE_TIMEOUT + 1);
@@ -87,7 +87,7 @@ describe('a write that is made now or never', () => {
     expect([database.records.read(''), database.openReads]).toEqual([null, []]);
   });
 
-  it('is accepted when only its answer got lost', async () => {
+  it('returns true if only the response was lost', async () => {
     database.losesAnswers = true;
     const outcome = pay();
     await vi.advanceTimersByTimeAsync(1);
@@ -95,10 +95,10 @@ describe('a write that is made now or never', () => {
   });
 
   it.each([
-    { when: 'it is refused', lose: () => (database.refusedWrites = ['Place']) },
-    { when: 'it got lost on the way', lose: () => (database.online = false) },
-  ])('has failed when $when', async ({ lose }) => {
-    lose();
+    { when: 'the database rejects the write', fail: () => (database.refusedWrites = ['Place']) },
+    { when: 'the write was lost on its way', fail: () => (database.online = false) },
+  ])('shows an error if $when', async ({ fail }) => {
+    fail();
     const outcome = pay();
     await vi.advanceTimersByTimeAsync(1);
     database.online = true;

@@ -6,16 +6,16 @@ import { FirebaseService } from './firebase-service.ts';
 import { FreshRecords } from './fresh-records.ts';
 import type { Merge } from './merge.ts';
 
-/** How long the loader of a write stays without an answer when the database can't be reached. */
-const PATIENCE = 4_000;
-/** A phone can lose its connection without noticing; then this ends the wait before the loader. */
-const LONGEST_PATIENCE = 15_000;
-const REFUSED = "We couldn't save this. Please try again.";
+/** Milliseconds before the app tells the member that the phone is offline. */
+const OFFLINE_DELAY = 4_000;
+/** The same if the phone hasn't noticed that it is offline. */
+const UNNOTICED_OFFLINE_DELAY = 15_000;
+const SAVE_FAILED = "We couldn't save this. Please try again.";
 
 export const SENT_WHEN_ONLINE =
   "You're offline. We'll send this when you're back online. Please keep the app open.";
 
-/** What became of a write, told to the member in one way everywhere. */
+/** Writes records, and tells the member if that fails or has to wait for a connection. */
 @Injectable({ providedIn: 'root' })
 export class RecordWriter {
   private readonly firebase = inject(FirebaseService);
@@ -23,80 +23,81 @@ export class RecordWriter {
   private readonly freshRecords = inject(FreshRecords);
 
   /**
-   * Writes the merges as one and waits for the database. Gives true when it has accepted them. After
-   * a refusal nothing of them stands and the member has been told; nothing may follow that claims
-   * success. Offline this can last: they are sent when the phone is online again. `tellOffline` says
-   * so where a line over the page would be in the way, and gives the way to hide it.
+   * Writes all merges or none of them. Returns false if the database rejects them. The member has
+   * then seen an error, so don't report a success. Offline, it waits until the phone is online
+   * again and the merges have been sent. Pass `showOffline` if a toast for that would be in the
+   * way. It must return a function that hides the message.
    */
   async save(
     merges: readonly Merge[],
-    refusalText = REFUSED,
+    errorText = SAVE_FAILED,
     options: ToastOptions = { duration: 4_000 },
-    tellOffline = () => this.overlays.showPersistentToast(SENT_WHEN_ONLINE),
+    showOffline = () => this.overlays.showPersistentToast(SENT_WHEN_ONLINE),
   ): Promise<boolean> {
-    const answered = this.whenOffline(tellOffline);
+    const hideOfflineMessage = this.showWhenOffline(showOffline);
     try {
       await this.firebase.updateTogether(merges);
       this.overlays.hideErrors();
       return true;
     } catch (error) {
-      console.error('A write was refused', error);
-      this.overlays.toast(refusalText, { kind: 'error', ...options });
+      console.error('A write failed', error);
+      this.overlays.toast(errorText, { kind: 'error', ...options });
       return false;
     } finally {
-      answered();
+      hideOfflineMessage();
     }
   }
 
   /**
-   * For whoever has looked how the records stand before writing over them: written now, or never. A
-   * write that waited for a connection would undo what another phone has paid meanwhile. Gives false
-   * also when the club gives no answer, which the member has been told.
+   * Use this after checking the records. It never queues a write while offline: sent later, it
+   * could undo a payment from another phone. Returns false if the write failed or its outcome is
+   * unknown. The member has then seen an error.
    */
   async saveIfOnline(
     merges: readonly Merge[],
-    refusalText = REFUSED,
+    errorText = SAVE_FAILED,
     options: ToastOptions = { duration: 4_000 },
   ): Promise<boolean> {
     try {
-      const isWritten = (await this.firebase.updateIfOnline(merges)) || (await this.stands(merges));
+      const isWritten =
+        (await this.firebase.updateIfOnline(merges)) || (await this.wereWritten(merges));
       if (isWritten) this.overlays.hideErrors();
       if (isWritten !== false) return isWritten === true;
     } catch (error) {
-      console.error('A write was refused', error);
+      console.error('A write failed', error);
     }
-    this.overlays.toast(refusalText, { kind: 'error', ...options });
+    this.overlays.toast(errorText, { kind: 'error', ...options });
     return false;
   }
 
-  /** Whether the merges were written, of which the first one tells. No value without an answer. */
-  private async stands([first]: readonly Merge[]): Promise<boolean | undefined> {
+  /** Reads the first merge back, because all or none are written. Undefined if that fails. */
+  private async wereWritten([first]: readonly Merge[]): Promise<boolean | undefined> {
     if (!first) return true;
     const record = await this.freshRecords.readOne(first.path);
-    return record === undefined ? undefined : holds(record, first.fields);
+    return record === undefined ? undefined : isStored(record, first.fields);
   }
 
-  private whenOffline(tell: () => () => void): () => void {
-    const disconnected = timer(PATIENCE).pipe(
+  private showWhenOffline(show: () => () => void): () => void {
+    const disconnected = timer(OFFLINE_DELAY).pipe(
       switchMap(() => this.firebase.live<boolean>('.info/connected')),
       filter((connected) => !connected),
     );
-    let hideNotice = () => {};
-    const waiting = merge(disconnected, timer(LONGEST_PATIENCE))
+    let hide = () => {};
+    const waiting = merge(disconnected, timer(UNNOTICED_OFFLINE_DELAY))
       .pipe(take(1))
       .subscribe(() => {
-        hideNotice = tell();
+        hide = show();
       });
     return () => {
       waiting.unsubscribe();
-      hideNotice();
+      hide();
     };
   }
 }
 
-/** Whether everything written is stored. What is null or empty is stored as nothing. */
-function holds(stored: unknown, written: unknown): boolean {
+/** The database doesn't store null or empty objects, so they count as missing. */
+function isStored(stored: unknown, written: unknown): boolean {
   if (typeof written !== 'object' || !written) return (stored ?? null) === (written ?? null);
   const children = (stored ?? {}) as Record<string, unknown>;
-  return Object.entries(written).every(([key, value]) => holds(children[key], value));
+  return Object.entries(written).every(([key, value]) => isStored(children[key], value));
 }

@@ -2,16 +2,16 @@ import { catchError, type MonoTypeOperatorFunction, startWith, switchMap, take }
 import { anyPageRevisit } from '../navigation/page-visits.ts';
 
 /**
- * Keeps the screen alive when a read is refused: it stays with the value that it had, or gets
- * `refused` where that is given, and the read is tried again when the member comes back to a page.
+ * If a read fails, keeps its last value, or emits `fallback` if you pass one. Starts the read again
+ * when the member returns to any page.
  */
-export function retryOnRevisit<T>(...refused: readonly T[]): MonoTypeOperatorFunction<T> {
+export function retryOnRevisit<T>(...fallback: readonly T[]): MonoTypeOperatorFunction<T> {
   return catchError((error: unknown, sameRead) => {
-    console.error('A read was refused', error);
+    console.error('A read failed', error);
     return anyPageRevisit.pipe(
       take(1),
       switchMap(() => sameRead),
-      startWith(...refused),
+      startWith(...fallback),
     );
   });
 }

@@ -1,4 +1,4 @@
-/** The record without the fields, at any depth, that hold no value: the database would refuse them. */
+/** Removes null and undefined fields at any depth. The database doesn't accept undefined ones. */
 export function withoutNullish<T extends object>(record: T): Partial<T> {
   const filled = Object.entries(record)
     .filter(([, value]) => value !== undefined && value !== null)
@@ -6,7 +6,7 @@ export function withoutNullish<T extends object>(record: T): Partial<T> {
   return Object.fromEntries(filled) as Partial<T>;
 }
 
-/** Whether each field holds a value, also an empty text. */
+/** Whether no field is null or undefined. Empty texts count as values. */
 export function hasAllValues(record: object): boolean {
   return Object.values(record).every((value) => value !== undefined && value !== null);
 }

@@ -1,35 +1,35 @@
 import type { LargeText } from './large-text.worker.ts';
 
 /**
- * Fetches megabytes in a thread of their own. In the page's they would hold up the member for a third
- * of a second on a slow phone.
+ * Fetches large texts in a web worker. On the main thread, they would block a slow phone for a
+ * third of a second.
  */
 export class WorkerFetch {
   private ready?: Worker;
 
-  /** Starts the thread for the next text. On a busy phone that takes as long as the text. */
+  /** Starts the worker for the next text. On a busy phone, that can take as long as the request. */
   prepare(): void {
-    this.ready ??= newThread();
-    // One whose code hasn't arrived never answers.
+    this.ready ??= newWorker();
+    // If the worker's code can't be loaded, it never responds.
     this.ready.onerror = () => (this.ready = undefined);
   }
 
-  async fetch(address: string, longestWait: number): Promise<string> {
-    const thread = this.ready ?? newThread();
+  async fetch(address: string, timeout: number): Promise<string> {
+    const worker = this.ready ?? newWorker();
     this.ready = undefined;
-    const answered = new Promise<LargeText>((answer) => {
-      thread.onmessage = ({ data }: MessageEvent<LargeText>) => answer(data);
-      thread.onerror = ({ message }) => answer({ failure: message });
-      setTimeout(() => answer({ failure: 'No answer' }), longestWait);
+    const response = new Promise<LargeText>((resolve) => {
+      worker.onmessage = ({ data }: MessageEvent<LargeText>) => resolve(data);
+      worker.onerror = ({ message }) => resolve({ failure: message });
+      setTimeout(() => resolve({ failure: 'No response' }), timeout);
     });
-    thread.postMessage(address);
-    const answer = await answered;
-    thread.terminate();
-    if ('failure' in answer) throw new Error(answer.failure);
-    return answer.text;
+    worker.postMessage(address);
+    const result = await response;
+    worker.terminate();
+    if ('failure' in result) throw new Error(result.failure);
+    return result.text;
   }
 }
 
-function newThread(): Worker {
+function newWorker(): Worker {
   return new Worker(new URL('./large-text.worker', import.meta.url), { type: 'module' });
 }

@@ -1,29 +1,30 @@
-/** What keeps a form from being sent, and the field that it is about, if any. */
+/** Why a form can't be sent. */
 export interface FormError<Field extends PropertyKey = string> {
+  /** The field with the error. Undefined if it isn't about a single one. */
   readonly field?: Field;
   readonly message: string;
-  /** Milliseconds for which it shows over the page, where the form's own time isn't right. */
+  /** Milliseconds for which the toast shows. Replaces the form's `errorDuration`. */
   readonly duration?: number;
-  /** For a longer text, which the member closes after reading. */
+  /** For a long text, which the member closes after reading it. */
   readonly closeButton?: boolean;
 }
 
 /**
- * A line of a form's table: what must hold of a field, and what the member reads when it doesn't.
- * Without a message nothing is asked.
+ * A field, the message if it's wrong, and the test that it must pass. Without a message, the check
+ * is skipped.
  */
 export type Check<Field extends PropertyKey> = readonly [
   field: Field,
   message: string | undefined,
-  holds: () => unknown,
+  isValid: () => unknown,
 ];
 
-/** The first line that doesn't hold. Those after it are not looked at: some ask the club. */
+/** Returns the first check that fails. Later ones don't run, because some send a request. */
 export async function firstError<Field extends PropertyKey>(
   checks: readonly Check<Field>[],
 ): Promise<FormError<Field> | undefined> {
-  for (const [field, message, holds] of checks) {
-    if (message && !(await holds())) return { field, message };
+  for (const [field, message, isValid] of checks) {
+    if (message && !(await isValid())) return { field, message };
   }
   return undefined;
 }

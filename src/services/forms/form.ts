@@ -15,13 +15,13 @@ import { Overlays } from '../overlays/overlays.ts';
 import { oneAtATime } from '../taps/one-at-a-time.ts';
 import { type Check, firstError, type FormError } from './checks.ts';
 
-/** For so long after a success, taps on the button still belong to the one that was answered. */
-const IMPATIENCE = 1000;
+/** Milliseconds after a successful submit in which further taps are ignored. */
+const DOUBLE_TAP_GUARD = 1000;
 
-/** One field of a form: `<club-field label="Email" [field]="form.fields.email" />`. */
+/** Used in a template as `<club-field label="Email" [field]="form.fields.email" />`. */
 export interface FormField<Value = string> {
   readonly value: WritableSignal<Value>;
-  /** What is wrong with the value, until it changes. */
+  /** The message of a failed check. It's cleared when the value changes. */
   readonly error: WritableSignal<string | undefined>;
 }
 
@@ -29,35 +29,36 @@ export type FormFields<Entered> = {
   readonly [Field in keyof Entered]: FormField<Entered[Field]>;
 };
 
-/** A fault that showed only now, or false when the member has thought better of it. */
+/** An error that only showed while sending, or false if the member has decided not to send. */
 export type SubmitResult<Field extends PropertyKey> = FormError<Field> | false | undefined | void;
 
 export interface FormOptions<Entered, Field extends PropertyKey = keyof Entered> {
   /**
-   * What the fields hold when the form first shows, when the page knows its parameters. A field that
-   * follows something else comes as a signal of its own.
+   * Runs when the form first shows, so the page's parameters are known. A field that follows other
+   * data needs a signal, such as `untilEdited(…)`.
    */
   readonly initialValues: () => {
     readonly [Name in keyof Entered]: Entered[Name] | WritableSignal<Entered[Name]>;
   };
-  /** Puts in order what was entered, which the fields then show. */
+  /** Corrects what was entered, for example its spaces. The fields then show the result. */
   readonly tidy?: (entered: Entered) => Entered;
   readonly checks?: (entered: Entered) => readonly Check<Field>[];
-  /** Does what the form is for, once every check holds. */
+  /** Runs after all checks have passed. */
   readonly send: (entered: Entered) => Promise<SubmitResult<Field>>;
-  /** Covers the page with this text meanwhile. */
+  /** The text of a loader that shows during the checks and `send`. */
   readonly loader?: string;
-  /** Milliseconds for which a fault shows over the page. */
+  /** Milliseconds for which the toast with an error shows. */
   readonly errorDuration?: number;
 }
 
-/** What a member fills in and sends. A page makes its own with `injectForm`. */
+/** Created with `injectForm`. */
 class Form<Entered extends object> {
   private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly injector = inject(EnvironmentInjector); // outlives the page, as an answer may
+  /** Not the page's own injector, because an error can arrive after the page has closed. */
+  private readonly injector = inject(EnvironmentInjector);
   private readonly overlays = inject(Overlays);
   private readonly options: FormOptions<Entered>;
-  private made?: FormFields<Entered>;
+  private cachedFields?: FormFields<Entered>;
 
   private readonly sending = signal(false);
   readonly isSending = this.sending.asReadonly();
@@ -67,10 +68,10 @@ class Form<Entered extends object> {
   }
 
   get fields(): FormFields<Entered> {
-    return (this.made ??= untracked(() => fieldsOf(this.options.initialValues())));
+    return (this.cachedFields ??= untracked(() => fieldsOf(this.options.initialValues())));
   }
 
-  /** Tells what is wrong with what was entered, beside its field too, or sends it. */
+  /** Sends what was entered. If something is wrong, shows it in a toast and beside its field. */
   readonly submit = oneAtATime(async () => {
     this.sending.set(true);
     this.overlays.hideErrors();
@@ -81,8 +82,8 @@ class Form<Entered extends object> {
       },
     );
     this.sending.set(false);
-    if (error) this.tell(error);
-    else if (error !== false) await firstValueFrom(timer(IMPATIENCE));
+    if (error) this.showError(error);
+    else if (error !== false) await firstValueFrom(timer(DOUBLE_TAP_GUARD));
   });
 
   private async checkAndSend(): Promise<SubmitResult<keyof Entered>> {
@@ -94,12 +95,12 @@ class Form<Entered extends object> {
 
   private tidied(): Entered {
     const entered = valuesOf(this.fields);
-    const tidy = this.options.tidy?.(entered) ?? entered;
-    for (const field in this.fields) this.fields[field].value.set(tidy[field]);
-    return tidy;
+    const values = this.options.tidy?.(entered) ?? entered;
+    for (const field in this.fields) this.fields[field].value.set(values[field]);
+    return values;
   }
 
-  private tell({
+  private showError({
     field,
     message,
     duration = this.options.errorDuration ?? 2500,
@@ -117,10 +118,7 @@ class Form<Entered extends object> {
 
 export type { Form };
 
-/**
- * A form of the calling page: its fields, the table of what must hold of them, and what happens with
- * what was entered.
- */
+/** Creates a form for the calling page. In the template, `[clubForm]` connects it to a `<form>`. */
 export function injectForm<Entered extends object>(options: FormOptions<Entered>): Form<Entered> {
   return new Form(options);
 }
@@ -128,8 +126,8 @@ export function injectForm<Entered extends object>(options: FormOptions<Entered>
 function fieldsOf<Entered extends object>(
   initialValues: ReturnType<FormOptions<Entered>['initialValues']>,
 ): FormFields<Entered> {
-  const entries = Object.entries(initialValues).map(([field, held]) => {
-    const value = isSignal(held) ? held : signal(held);
+  const entries = Object.entries(initialValues).map(([field, initial]) => {
+    const value = isSignal(initial) ? initial : signal(initial);
     const error = linkedSignal({ source: value, computation: () => undefined });
     return [field, { value, error }];
   });

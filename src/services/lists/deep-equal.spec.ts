@@ -4,19 +4,19 @@ const record = { Name: 'Juniors', Days: ['Mon', 'Tue'], Member: { ann: { Paid: t
 
 it.each([
   {
-    other: 'in another order',
+    other: 'in a different order',
     value: { Member: record.Member, Days: record.Days, Name: record.Name },
     same: true,
   },
-  { other: 'with an empty field more', value: { ...record, Fee: undefined }, same: true },
-  { other: 'with a field more', value: { ...record, Fee: 0 }, same: false },
-  { other: 'with a field less', value: { Name: 'Juniors', Days: record.Days }, same: false },
+  { other: 'with an extra undefined field', value: { ...record, Fee: undefined }, same: true },
+  { other: 'with an extra field', value: { ...record, Fee: 0 }, same: false },
+  { other: 'with a missing field', value: { Name: 'Juniors', Days: record.Days }, same: false },
   {
-    other: 'changed deep inside',
+    other: 'with a nested change',
     value: { ...record, Member: { ann: { Paid: false } } },
     same: false,
   },
-  { other: 'gone', value: null, same: false },
-])('compares with the same record $other: $same', ({ value, same }) => {
+  { other: 'that is null', value: null, same: false },
+])('returns $same for a copy $other', ({ value, same }) => {
   expect([deepEqual(record, value), deepEqual(value, record)]).toEqual([same, same]);
 });

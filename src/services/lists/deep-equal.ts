@@ -1,4 +1,4 @@
-/** Whether both are the same all the way down. A field without a value counts as missing. */
+/** An undefined field counts as missing. */
 export function deepEqual(one: unknown, other: unknown): boolean {
   if (!isRecord(one) || !isRecord(other)) return Object.is(one, other);
   return (

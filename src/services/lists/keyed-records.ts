@@ -1,7 +1,7 @@
-/** A node's children as the database holds them: records by their keys. */
+/** Records by their keys, as the database returns them. */
 export type KeyedRecords<T> = Readonly<Record<string, T>>;
 
-/** The children as a list. Each is given its key as `Key`, in place. */
+/** Adds the key to each record itself, as `Key`. */
 export function recordsWithKeys<T extends object>(
   node: KeyedRecords<T> | null | undefined,
 ): (T & { Key: string })[] {
@@ -13,6 +13,6 @@ export function recordsWithoutKeys<T>(node: KeyedRecords<T> | null | undefined):
 }
 
 function children<T>(node: KeyedRecords<T> | null | undefined): [key: string, child: T][] {
-  // A record that was read from a list carries its own key among its fields.
+  // Records from a list contain their own key as a field.
   return Object.entries(node ?? {}).filter(([key]) => key !== '$key');
 }

@@ -1,7 +1,7 @@
 import { waitForLoggedError } from '../../testing/logged-errors.ts';
 import { safeFlatMap } from './safe-flat-map.ts';
 
-it('leaves out a record without a row and one that can’t be read, and keeps the others', async () => {
+it('skips records without a row and records that can’t be read', async () => {
   const sessions: { Days?: string }[] = [
     { Days: 'Tue,Thu' },
     {},

@@ -1,6 +1,6 @@
 /**
- * The rows of all records: `build` gives one, several or none for each. A record so odd that it can't
- * be built costs its own rows, with a line in the log, and never the list.
+ * Turns records into rows. `build` returns one, several or none for each record. If it throws, that
+ * record is logged and skipped, and the rest of the list still shows.
  */
 export function safeFlatMap<From, Row extends object>(
   from: readonly From[],

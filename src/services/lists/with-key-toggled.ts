@@ -1,4 +1,4 @@
-/** The keys without this one or, where it is not among them, with it as the last. */
+/** Removes the key, or adds it at the end if it's missing. */
 export function withKeyToggled(keys: readonly string[], key: string): string[] {
   return keys.includes(key) ? keys.filter((other) => other !== key) : [...keys, key];
 }

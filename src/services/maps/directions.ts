@@ -7,7 +7,7 @@ export interface MapPosition {
   readonly longitude: number | string;
 }
 
-/** Shows the way to a place, on the map that the club has chosen. */
+/** Opens the directions to a location, in the map service from the settings. */
 @Injectable({ providedIn: 'root' })
 export class Directions {
   private readonly browser = inject(InAppBrowser);

@@ -4,15 +4,17 @@ import { PhoneBackButton } from '../../phone/back-button.ts';
 import { closeTopOverlay } from './close-overlays.ts';
 import { Stacks } from './stacks.ts';
 
-/** Lets the back button close what lies over the pages, then go back, and at last leave the app. */
+/** The phone's back button closes the top overlay, then goes back, and finally leaves the app. */
 @Injectable({ providedIn: 'root' })
 export class BackButton {
   private readonly stacks = inject(Stacks);
   private readonly button = inject(PhoneBackButton);
-  private readonly end = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
 
   listen(): void {
-    this.button.pressed.pipe(takeUntilDestroyed(this.end)).subscribe(() => void this.goBack());
+    this.button.pressed
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => void this.goBack());
   }
 
   private async goBack(): Promise<void> {

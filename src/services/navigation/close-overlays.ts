@@ -6,18 +6,18 @@ function openPanels(): Panel[] {
 }
 
 /**
- * Closes what lies over the pages before they change, since Ionic would leave it there. Toasts
- * finish, and a question that must be answered stays.
+ * Call this before the pages change: Ionic leaves overlays open. Toasts and questions that must be
+ * answered stay.
  */
 export async function closeOverlays(): Promise<void> {
   const closable = openPanels().filter((panel) => panel.backdropDismiss);
-  // One after the other: Ionic shows the pages to screen readers again when the last one closes alone.
+  // One after the other. Otherwise Ionic keeps the pages hidden from screen readers.
   for (const panel of closable.reverse()) await panel.dismiss();
 }
 
 /**
- * What the back button finds above the pages: it closes the topmost panel, and does nothing while
- * a loader or a question without a way out shows. Gives false where only pages show.
+ * Closes the top overlay for the back button. Loaders, and questions that must be answered, stay
+ * open. Returns false if nothing is above the pages.
  */
 export function closeTopOverlay(): boolean {
   if (document.querySelector('.loader')) return true;

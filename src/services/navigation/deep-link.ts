@@ -2,17 +2,17 @@ import { inject, Injectable } from '@angular/core';
 import { fromEvent } from 'rxjs';
 import { PAGES } from './pages.ts';
 
-/** The page that the app was opened for, as in `/#/sessionlist`. */
+/** Opens the page that a link names, such as `/#/sessionlist`. */
 @Injectable({ providedIn: 'root' })
 export class DeepLink {
   private readonly pages = inject(PAGES);
 
-  /** A link that is followed while the app runs starts it anew, as from elsewhere. */
+  /** Restarts the app if the member follows a link while it runs. */
   listen(): void {
     fromEvent(window, 'hashchange').subscribe(() => location.reload());
   }
 
-  /** Gives the page's name once; later starts of the app's pages begin as always. */
+  /** Returns the page's name once. Afterwards, `reset` shows the usual first page. */
   take(isSignedIn: boolean): string | undefined {
     const segment = /^#\/(.+)$/.exec(location.hash)?.[1];
     if (!segment) return undefined;

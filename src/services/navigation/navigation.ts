@@ -12,7 +12,7 @@ import { PageStack } from './page-stack.ts';
 import type { PageName, PageParameters } from './pages.ts';
 import { Stacks } from './stacks.ts';
 
-/** Closes the popover or modal that a page is shown in; a page on a stack has none. */
+/** Closes the popover or modal that shows a page. Pages on a stack don't have it. */
 export const CLOSE_OVERLAY = new InjectionToken<(result?: unknown) => Promise<void>>(
   'close this overlay',
 );
@@ -26,12 +26,12 @@ interface OverlayContent {
 type OverlayElement = HTMLIonPopoverElement | HTMLIonModalElement;
 
 /**
- * How pages open each other, by registry name. Each page has the navigation of the stack it lies
- * on; a page in a popover or modal has that of the page which opened it.
+ * Pages use this to open each other, by their names in the registry. It acts on the stack of the
+ * page that injects it. In a popover or modal, that is the stack of the page that opened it.
  */
 @Injectable()
 export class Navigation {
-  private readonly own = inject(PageStack);
+  private readonly stack = inject(PageStack);
   private readonly stacks = inject(Stacks);
   private readonly loader = inject(PageLoader);
   private readonly overlays = inject(Overlays);
@@ -48,35 +48,35 @@ export class Navigation {
     return this.stacks.main;
   }
 
-  /** Whether this page lies within a tab, and not over the tabs. */
+  /** Whether this page is inside a tab. It's false for a page that covers the tabs. */
   get isInTab(): boolean {
-    return this.stacks.isOfTab(this.own);
+    return this.stacks.isOfTab(this.stack);
   }
 
-  /** Whether this page has none below it on its stack. Only a page that is being created may ask. */
+  /** Whether this page is the first on its stack. Only correct while the page is being created. */
   get isFirst(): boolean {
-    return !this.own.isPushing;
+    return !this.stack.isPushing;
   }
 
   push<N extends PageName>(name: N, parameters?: PageParameters<N>): Promise<boolean> {
-    return this.own.push(name, parameters);
+    return this.stack.push(name, parameters);
   }
 
   pushNamed(name: string, parameters?: object): Promise<boolean> {
-    return this.own.pushNamed(name, parameters);
+    return this.stack.pushNamed(name, parameters);
   }
 
   setRoot<N extends PageName>(name: N, parameters?: PageParameters<N>): Promise<boolean> {
-    return this.own.setRoot(name, parameters);
+    return this.stack.setRoot(name, parameters);
   }
 
   pop(pages?: number): Promise<boolean> {
-    return this.own.pop(pages);
+    return this.stack.pop(pages);
   }
 
   /**
-   * Begins anew after a finished action: every page of every stack goes, with its live reads, and
-   * a new start page loads the club's and the member's records again.
+   * Starts the app's pages again, for example after a payment. This closes all pages and their live
+   * reads, and loads the club's and the member's records again.
    */
   async reset(): Promise<void> {
     await this.root.setRoot('InitialloadingPage');
@@ -100,7 +100,7 @@ export class Navigation {
     });
   }
 
-  /** Opens a page over the others and gives what it was closed with. */
+  /** Opens a page over the others. Returns the result that it was closed with. */
   async openModal<Result, N extends PageName = PageName>(
     name: N,
     parameters?: PageParameters<N>,
@@ -115,7 +115,9 @@ export class Navigation {
     return result as Result | undefined;
   }
 
-  /** Gives what the overlay was closed with. A second tap while one is opening does nothing. */
+  /**
+   * Returns the result that the overlay was closed with. Does nothing if one is already opening.
+   */
   private async openOverlay(
     name: string,
     parameters: object | undefined,
@@ -128,7 +130,7 @@ export class Navigation {
         this.newOverlay(name, parameters, create),
       );
       if (!overlay) return undefined;
-      // Asked after the dismissal, this would never resolve.
+      // Called after the dismissal, this would never resolve.
       const closed = overlay.onDidDismiss();
       await overlay.present();
       return closed.then(({ data }) => data);
@@ -161,20 +163,22 @@ export class Navigation {
   }
 }
 
-/** What a screen reader calls the modal. Ionic takes a name only before the page is there. */
+/** Names the modal for screen readers. Ionic only accepts a name before the page has a heading. */
 function nameByHeading(modal: HTMLIonModalElement): void {
   const dialog = modal.shadowRoot?.querySelector('[role=dialog]');
   if (dialog) dialog.ariaLabel = modal.querySelector('h1')?.textContent.trim() || null;
 }
 
-/** For a page shown in a popover or modal: closes it, with a result for who opened it. */
+/**
+ * For a page in a popover or modal. Closes it, and returns the result to the page that opened it.
+ */
 export function injectCloseOverlay(): (result?: unknown) => Promise<void> {
   return inject(CLOSE_OVERLAY, { optional: true }) ?? (() => Promise.resolve());
 }
 
 /**
- * The way back, for a page's own buttons as for its header: to the page below or, where the app was
- * opened with this page, to the start. It closes a popover or modal.
+ * Goes back to the page below, or closes the popover or modal. If the app was opened with this
+ * page, there is none below, and the app starts again. Use it for all buttons that leave a page.
  */
 export function injectGoBack(): () => Promise<unknown> {
   const closeOverlay = inject(CLOSE_OVERLAY, { optional: true });

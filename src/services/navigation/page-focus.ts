@@ -4,11 +4,11 @@ import { afterPaint } from '../../phone/after-paint.ts';
 import { isPageVisible, PageVisits } from './page-visits.ts';
 
 /**
- * Whoever works with the keyboard or a screen reader goes on where the member looks: at the start of
- * a page that opens, and where they were on a page that they come back to.
+ * Moves the focus when the visible page changes, for people with a keyboard or a screen reader. It
+ * goes to the start of a new page, and back to the last focused element of an earlier one.
  */
 export function managePageFocus(): void {
-  // Noted at once: a loader takes the focus away before the page is left.
+  // Tracked all the time, because a loader takes the focus away before the page is left.
   const lastFocused = new WeakMap<Element, HTMLElement>();
   document.addEventListener('focusin', ({ target }) => {
     const focused = target as HTMLElement;
@@ -21,19 +21,19 @@ export function managePageFocus(): void {
     .subscribe(({ element }) => {
       const page = element.matches('.ion-page') ? element : foremostPageIn(element);
       const focused = document.activeElement ?? document.body;
-      const isLeftBehind = isLost(focused) || page?.parentElement?.contains(focused);
-      if (!page || !isLeftBehind || page.contains(focused)) return;
-      // What has opened the other page can be gone: a list has changed meanwhile.
+      const isStale = isLost(focused) || page?.parentElement?.contains(focused);
+      if (!page || !isStale || page.contains(focused)) return;
+      // The button that opened the other page may be gone, if its list has changed.
       const before = lastFocused.get(page);
-      const place = before?.isConnected ? before : startOf(page);
-      if (isLost(focused)) void focusIfLost(place);
-      else place?.focus({ preventScroll: true });
+      const target = before?.isConnected ? before : startOf(page);
+      if (isLost(focused)) void focusIfLost(target);
+      else target?.focus({ preventScroll: true });
     });
 }
 
 /**
- * For what lies over a page, or takes the place of its content, for a while. When it goes, the focus
- * is where it was before, or at the start of the page.
+ * For components that cover or replace a page's content for a while. When they close, the focus
+ * returns to where it was, or to the start of the page.
  */
 export function restoreFocusOnDestroy(): void {
   const before = document.activeElement as HTMLElement | null;
@@ -53,15 +53,15 @@ function startOf(page: Element): HTMLElement | null {
   return start;
 }
 
-/** Not when the member is somewhere else by then, such as at the titles of the tabs. */
-async function focusIfLost(place: HTMLElement | null): Promise<void> {
-  await afterPaint(); // only what is laid out takes the focus, and a page is still being built
+/** Does nothing if the member has focused something else, such as the title of a tab. */
+async function focusIfLost(element: HTMLElement | null): Promise<void> {
+  await afterPaint(); // elements can't get the focus before their layout
   await whenUncovered();
-  const isInSight = place && isPageVisible(place);
-  if (isInSight && isLost(document.activeElement)) place.focus({ preventScroll: true });
+  const isVisible = element && isPageVisible(element);
+  if (isVisible && isLost(document.activeElement)) element.focus({ preventScroll: true });
 }
 
-/** A tab that was left keeps the focus for a moment. */
+/** Right after a change of tabs, the focus is still in the hidden one. */
 function isLost(focused: Element | null): boolean {
   return !focused || focused === document.body || !!focused.closest('[role=tabpanel][inert]');
 }
@@ -70,7 +70,7 @@ function foremostPageIn(element: Element): Element | undefined {
   return [...element.querySelectorAll<HTMLElement>('.ion-page')].filter(isPageVisible).at(-1);
 }
 
-/** Under a loader nothing takes the focus. */
+/** Nothing under a loader can get the focus. */
 function whenUncovered(): Promise<void> {
   const covered = document.querySelector('ion-app[inert]');
   if (!covered) return Promise.resolve();

@@ -9,7 +9,7 @@ class Fees {
   readonly memberKey = input('none');
 }
 
-it('gives a page the parameters that it declares and that have a value', async () => {
+it('passes only parameters that the page declares and that have a value', async () => {
   const pages = { Fees: { segment: 'fees', load: async () => ({ Fees }) } };
   TestBed.configureTestingModule({ providers: [{ provide: PAGES, useValue: pages }] });
   const loader = TestBed.inject(PageLoader);
@@ -26,6 +26,6 @@ it('lets the compiler check the parameters of a page', () => {
   expect(opened({ Session: { SessionName: 'Red' } })).toEqual(['Session']);
   // @ts-expect-error A misspelt parameter would open the page without it.
   expect(opened({ Sesion: {} })).toEqual(['Sesion']);
-  // @ts-expect-error A session is no number.
+  // @ts-expect-error A session isn't a number.
   expect(opened({ Session: 5 })).toEqual(['Session']);
 });

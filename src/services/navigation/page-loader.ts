@@ -4,7 +4,7 @@ import { PAGES } from './pages.ts';
 
 export interface LoadedPage {
   readonly component: Type<unknown>;
-  /** Those of the given parameters that the page declares. One without a value leaves its default. */
+  /** Only those that the page declares. Undefined ones are left out, so that defaults apply. */
   readonly parameters: Record<string, unknown>;
 }
 
@@ -14,12 +14,11 @@ export class PageLoader {
   private readonly pages = inject(PAGES);
   private readonly overlays = inject(Overlays);
 
-  /** Whether a page of this name can be opened. */
   has(name: string): boolean {
     return Object.hasOwn(this.pages, name);
   }
 
-  /** No value for a name that is unknown: it opens nothing. */
+  /** Returns undefined if no page has this name. */
   async load(name: string, parameters: object = {}): Promise<LoadedPage | undefined> {
     const entry = this.has(name) ? this.pages[name] : undefined;
     if (!entry) {
@@ -40,7 +39,7 @@ export class PageLoader {
     };
   }
 
-  /** Tells the member that a page has not opened: its code didn't arrive, or it has a fault. */
+  /** Shows that a page hasn't opened. Its code couldn't be downloaded, or it threw an error. */
   tellFailure(name: string, failure: unknown): void {
     console.error(`"${name}" did not open`, failure);
     this.overlays.toast("We couldn't load this page. Please check your connection and try again.", {

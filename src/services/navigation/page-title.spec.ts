@@ -15,13 +15,13 @@ it.each([
   { opens: 'a page', pages: page('Login', 'login'), entered: '.login', name: 'Login' },
   { opens: 'a tab', pages: tabBar(list), entered: '.list', name: 'Payments' },
   {
-    opens: 'the page below another, which goes after it',
+    opens: 'a page while the one above is closing',
     pages: tabBar(list + page('Paid Details')),
     entered: '.list',
     name: 'Payments',
   },
   {
-    opens: 'the tabs, where one shows a deeper page',
+    opens: 'a tab with a deeper page',
     pages: tabBar(page('Paid Details'), page('Attendance')),
     entered: '.tabs',
     name: 'Paid Details',
@@ -32,7 +32,7 @@ it.each([
     entered: '.holder',
     name: 'Profile',
   },
-])('is "$name" when the member opens $opens', ({ pages, entered, name }) => {
+])('sets the title "$name" when the member opens $opens', ({ pages, entered, name }) => {
   document.title = 'Club';
   document.body.innerHTML = pages;
   TestBed.runInInjectionContext(syncDocumentTitle);

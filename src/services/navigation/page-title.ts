@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { PageVisits } from './page-visits.ts';
 
-/** Names the document after the page before the member, as its heading does. */
+/** Keeps the document's title the same as the heading of the visible page. */
 export function syncDocumentTitle(): void {
   const club = document.title;
   inject(PageVisits)
@@ -13,7 +13,9 @@ export function syncDocumentTitle(): void {
     });
 }
 
-/** The foremost page within the element names it. A tab's first page is named over the tabs. */
+/**
+ * The heading of the top page. The first page of a tab has none, so the tab bar's heading counts.
+ */
 function headingOf(element: HTMLElement): Element | null | undefined {
   const headings = [...element.querySelectorAll('h1')].filter(
     (heading) => !heading.closest('.ion-page-hidden, [role=tabpanel][inert]'),

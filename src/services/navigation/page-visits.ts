@@ -4,40 +4,39 @@ import { distinctUntilChanged, filter, map, type Observable, skip, startWith, Su
 import { PhoneForeground } from '../../phone/foreground.ts';
 import { today } from '../calendar/calendar-day.ts';
 
-const returns = new Subject<void>();
+const revisits = new Subject<void>();
 
 /**
- * Emits when the member comes back to a page, whichever it is, or wants to see one anew. Reads that
- * were refused are tried again then, also where nobody knows which page they are for.
+ * Emits when the member returns to any page, or refreshes one. Failed reads start again then.
+ * It's for reads that don't know their page.
  */
-export const anyPageRevisit: Observable<void> = returns.asObservable();
+export const anyPageRevisit: Observable<void> = revisits.asObservable();
 
 interface PageVisit {
-  /** The page, or what holds it. */
+  /** The page, or an element around it. */
   readonly element: HTMLElement;
-  readonly again: boolean;
+  readonly isRevisit: boolean;
 }
 
-/** Knows when pages come before the member. */
+/** Reports when the member sees a page, for the first time or again. */
 @Injectable({ providedIn: 'root' })
 export class PageVisits {
   private readonly opened = new WeakSet<EventTarget>();
   private readonly visits = new Subject<PageVisit>();
-  /** Every change of what is before the member. */
   readonly all: Observable<PageVisit> = this.visits;
 
   constructor() {
-    // Ionic tells only the outermost page that changed; the pages within its tabs hear it from here.
+    // Ionic only reports the outermost page that changed. The pages in its tabs get it from here.
     document.addEventListener(
       'ionViewDidEnter',
       ({ target }) => {
         if (!(target instanceof HTMLElement)) return;
-        this.tell(target, this.opened.has(target));
+        this.emit(target, this.opened.has(target));
         this.opened.add(target);
       },
       { capture: true },
     );
-    // A phone keeps the app open for days. Who comes back on another day looks at its pages anew.
+    // A phone keeps the app open for days. The pages refresh when it's reopened on another day.
     inject(PhoneForeground)
       .returned.pipe(
         map(today),
@@ -49,28 +48,28 @@ export class PageVisits {
       .subscribe(() => this.markRevisited(document.body));
   }
 
-  /** Tells the pages within an element, such as a tab that was selected, that they are shown again. */
+  /** Makes the pages inside an element refresh, such as those of a tab that was just selected. */
   markRevisited(element: HTMLElement): void {
-    this.tell(element, true);
+    this.emit(element, true);
   }
 
-  /** Each visit to a page, and whether the member has been there before. */
-  of(page: HTMLElement): Observable<{ readonly again: boolean }> {
+  /** Emits at each visit to a page. */
+  of(page: HTMLElement): Observable<{ readonly isRevisit: boolean }> {
     return this.visits.pipe(
-      filter(({ element, again }) => element === page || (again && element.contains(page))),
+      filter(({ element, isRevisit }) => element === page || (isRevisit && element.contains(page))),
       filter(() => isPageVisible(page)),
     );
   }
 
-  private tell(element: HTMLElement, again: boolean): void {
-    this.visits.next({ element, again });
-    if (again) returns.next();
+  private emit(element: HTMLElement, isRevisit: boolean): void {
+    this.visits.next({ element, isRevisit });
+    if (isRevisit) revisits.next();
   }
 }
 
 /**
- * Emits each time the calling page comes before the member: when it opens, when the page above it
- * closes, when its tab is selected again, and when the app comes back on another day. Subscribe with
+ * Emits each time the member sees the calling page: when it opens, when the page above it closes,
+ * when its tab is selected again, and when the app is reopened on another day. Subscribe with
  * `takeUntilDestroyed`.
  */
 export function injectPageVisits(): Observable<void> {
@@ -80,18 +79,17 @@ export function injectPageVisits(): Observable<void> {
 /** Like `injectPageVisits`, but not when the page opens. */
 export function injectPageRevisits(): Observable<void> {
   return visitsOfPage().pipe(
-    filter(({ again }) => again),
+    filter(({ isRevisit }) => isRevisit),
     map(() => undefined),
   );
 }
 
-/** Whether the member sees the calling page at this moment. */
 export function injectIsPageVisible(): () => boolean {
   const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   return () => isPageVisible(page);
 }
 
-/** A loader or a question over the pages hides none of them; only tabs beside the selected one are. */
+/** Pages under a loader or a question count as visible. Those in other tabs don't. */
 export function isPageVisible(page: HTMLElement): boolean {
   return !page.closest('.ion-page-hidden, [role=tabpanel][inert]');
 }

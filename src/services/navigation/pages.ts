@@ -1,15 +1,18 @@
 import { InjectionToken, type InputSignal, type Type } from '@angular/core';
 import type { pageRegistry } from '../../app/page-registry.ts';
 
-/** One page of the app: its deep-link segment and the module that holds its class. */
 export interface PageEntry {
+  /** The page's link is `/#/` and this. */
   readonly segment: string;
+  /** Loads the module that exports the page's class. */
   readonly load: () => Promise<Record<string, unknown>>;
-  /** Whether a link opens it also for somebody who isn't signed in. */
+  /** Whether its link also works for people who aren't signed in. */
   readonly isPublic?: true;
 }
 
-/** The app's pages by name, handed in at start-up so that no service knows a page. */
+/**
+ * The app's pages by name. They are provided at start-up, because services must not import pages.
+ */
 export const PAGES = new InjectionToken<Readonly<Record<string, PageEntry>>>('the page registry');
 
 type Registry = typeof pageRegistry;
@@ -23,7 +26,7 @@ type PageClass<N extends PageName> = Registry[N] extends {
     : never
   : never;
 
-/** A page's inputs are its parameters. */
+/** The inputs of the page's class. Each parameter is optional. */
 export type PageParameters<N extends PageName> =
   PageClass<N> extends Type<infer Page>
     ? {
@@ -33,6 +36,6 @@ export type PageParameters<N extends PageName> =
       }
     : never;
 
-// An input is neither of a wider nor of a narrower type than the next one.
+// `InputSignal` is invariant, so no other type argument matches every input.
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 type AnyInput = InputSignal<any>;

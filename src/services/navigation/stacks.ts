@@ -1,18 +1,18 @@
 import { Injectable } from '@angular/core';
 import type { PageStack } from './page-stack.ts';
 
-/** The tab bar, as far as other pages and the back button ask of it. */
+/** What other pages and the back button need from the tab bar. */
 export interface TabContainer {
   selectTab(component: string): boolean;
-  /** Selects the tab that the member came from, and gives false where there is none. */
+  /** Selects the tab that the member came from. Returns false if there is none. */
   goBack(): boolean;
   readonly selectedStack: PageStack | undefined;
 }
 
-/** Where a stack lies: the app's outermost, the one that holds the tab bar, or within a tab. */
+/** The app's outermost stack, the one that holds the tab bar, or one inside a tab. */
 export type StackPlace = 'root' | 'main' | 'tab';
 
-/** The stacks that show now: the app's own, the one that holds the tab bar, and the tabs'. */
+/** Finds the stacks that are on the screen. */
 @Injectable({ providedIn: 'root' })
 export class Stacks {
   private rootStack?: PageStack;
@@ -20,10 +20,10 @@ export class Stacks {
   private tabs?: TabContainer;
 
   get root(): PageStack {
-    return shown(this.rootStack);
+    return required(this.rootStack);
   }
 
-  /** On a page without a start page below it, such as the sign-in page after a sign-out, the root. */
+  /** The root if no stack holds a tab bar, as on the sign-in page. */
   get main(): PageStack {
     return this.mainStack ?? this.root;
   }
@@ -55,8 +55,8 @@ export class Stacks {
   }
 
   /**
-   * Goes back on the foremost stack that has a page to go back to, else to the tab before, and gives
-   * false where there is none. A stack that still goes back after an earlier press goes no further.
+   * Goes back on the outermost stack that can, otherwise to the previous tab. Returns false if
+   * neither is possible. A stack that is still going back after an earlier press goes no further.
    */
   async goBack(): Promise<boolean> {
     for (const stack of [this.rootStack, this.mainStack, this.tabs?.selectedStack]) {
@@ -68,7 +68,7 @@ export class Stacks {
   }
 }
 
-function shown(stack: PageStack | undefined): PageStack {
+function required(stack: PageStack | undefined): PageStack {
   if (!stack) throw new Error('No pages are shown yet');
   return stack;
 }

@@ -1,24 +1,24 @@
-/** Milliseconds, by which a screen reader has noticed the place where the words will come. */
-const NOTICED = 150;
+/** Milliseconds before the text is added. Screen readers must have noticed the empty element. */
+const TEXT_DELAY = 150;
 
-/** Milliseconds, by which it has taken them up. They must not be found again beside what shows them. */
-const READ = 1000;
+/** Milliseconds until the element is removed, so that nobody finds the text twice on the page. */
+const REMOVAL_DELAY = 1000;
 
 /**
- * Tells a screen reader what has appeared by itself: most keep silent about a status whose words are
- * there from the start. Gives the way to say nothing, while there is time.
+ * Makes a screen reader say what has appeared by itself. Most say nothing about a status that has
+ * its text from the start, so the text is added later. The returned function cancels it.
  */
-export function announce(text: string, after = NOTICED): () => void {
-  const line = document.createElement('p');
-  line.className = 'visually-hidden';
-  line.role = 'status';
-  document.body.append(line);
+export function announce(text: string, delay = TEXT_DELAY): () => void {
+  const status = document.createElement('p');
+  status.className = 'visually-hidden';
+  status.role = 'status';
+  document.body.append(status);
   const timers = [
-    setTimeout(() => line.append(text), after),
-    setTimeout(() => line.remove(), after + READ),
+    setTimeout(() => status.append(text), delay),
+    setTimeout(() => status.remove(), delay + REMOVAL_DELAY),
   ];
   return () => {
     timers.forEach(clearTimeout);
-    line.remove();
+    status.remove();
   };
 }

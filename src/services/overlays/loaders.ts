@@ -1,21 +1,21 @@
 import { announce } from './announcer.ts';
 
-/** Milliseconds. A shorter wait is over before it is told. */
-const WORTH_TELLING = 700;
+/** Milliseconds. Screen readers say nothing about a shorter wait. */
+const ANNOUNCE_DELAY = 700;
 
 /**
- * The one loader of the screen, for everything that is waited for. It shows the newest text, and
- * makes way while something else needs the member's eyes.
+ * All pending work shares one loader on the screen. It shows the latest text, and is hidden while a
+ * question or a lasting toast needs the member's attention.
  */
 export class Loaders {
   private readonly texts = new Map<symbol, string>();
-  private readonly others = new Set<symbol>();
+  private readonly suspensions = new Set<symbol>();
   private cover?: HTMLElement;
-  private leftFocus: Element | null = null;
-  private told?: string;
-  private keepSilent = () => {};
+  private focusedBefore: Element | null = null;
+  private shownText?: string;
+  private cancelAnnouncement = () => {};
 
-  /** Gives the way to hide it; hiding it twice is harmless. */
+  /** The returned function hides it. Calling that twice is harmless. */
   show(text: string): () => void {
     const loader = Symbol();
     this.texts.set(loader, text);
@@ -26,33 +26,33 @@ export class Loaders {
     };
   }
 
-  /** Hides every loader until the function given back is called. */
+  /** Hides every loader until the returned function is called. */
   makeWay(): () => void {
-    const other = Symbol();
-    this.others.add(other);
+    const suspension = Symbol();
+    this.suspensions.add(suspension);
     this.draw();
     return () => {
-      this.others.delete(other);
+      this.suspensions.delete(suspension);
       this.draw();
     };
   }
 
   private draw(): void {
     const text = [...this.texts.values()].at(-1);
-    if (text === undefined || this.others.size) return this.uncover();
+    if (text === undefined || this.suspensions.size) return this.uncover();
     this.cover ??= this.coverPages();
-    if (this.told === text) return;
-    this.told = text;
+    if (this.shownText === text) return;
+    this.shownText = text;
     this.cover.querySelector('p')!.textContent = text;
-    this.keepSilent();
-    this.keepSilent = announce(text || 'Please wait', WORTH_TELLING);
+    this.cancelAnnouncement();
+    this.cancelAnnouncement = announce(text || 'Please wait', ANNOUNCE_DELAY);
   }
 
   private coverPages(): HTMLElement {
     const cover = document.createElement('div');
     cover.className = 'loader';
     cover.innerHTML = '<div><i></i><p></p></div>';
-    this.leftFocus = document.activeElement;
+    this.focusedBefore = document.activeElement;
     setPagesInert(true);
     document.body.append(cover);
     return cover;
@@ -62,17 +62,17 @@ export class Loaders {
     if (!this.cover) return;
     this.cover.remove();
     this.cover = undefined;
-    this.told = undefined;
-    this.keepSilent();
+    this.shownText = undefined;
+    this.cancelAnnouncement();
     setPagesInert(false);
-    // Whoever works with the keyboard goes on where they were.
-    if (document.activeElement === document.body && this.leftFocus instanceof HTMLElement) {
-      this.leftFocus.focus({ preventScroll: true });
+    // Keyboard users continue where they were.
+    if (document.activeElement === document.body && this.focusedBefore instanceof HTMLElement) {
+      this.focusedBefore.focus({ preventScroll: true });
     }
   }
 }
 
-/** A page under a loader takes neither taps nor keys. */
+/** Pages under a loader ignore taps and keys. */
 function setPagesInert(inert: boolean): void {
   document.querySelector('ion-app')?.toggleAttribute('inert', inert);
 }

@@ -11,7 +11,7 @@ beforeEach(() => {
   overlays = TestBed.inject(Overlays);
 });
 
-it('shows a toast for its time, or until its button closes it', () => {
+it('shows a toast until its time is over or the member closes it', () => {
   vi.useFakeTimers();
   overlays.toast('Saved', { duration: 2_000 });
   overlays.toast('No court is free', { kind: 'error', duration: 9_000, closeButton: true });
@@ -22,30 +22,30 @@ it('shows a toast for its time, or until its button closes it', () => {
 });
 
 it("keeps toasts above the phone's keyboard, which covers the page", () => {
-  const seen = Object.assign(new EventTarget(), { height: innerHeight - 300, offsetTop: 0 });
-  vi.stubGlobal('visualViewport', seen);
+  const viewport = Object.assign(new EventTarget(), { height: innerHeight - 300, offsetTop: 0 });
+  vi.stubGlobal('visualViewport', viewport);
   overlays.toast('Please enter password');
-  const row = document.querySelector<HTMLElement>('.toasts')!;
-  expect(row.style.getPropertyValue('--keyboard')).toBe('300px');
-  seen.height = innerHeight;
-  seen.dispatchEvent(new Event('resize'));
-  expect(row.style.getPropertyValue('--keyboard')).toBe('0px');
+  const container = document.querySelector<HTMLElement>('.toasts')!;
+  expect(container.style.getPropertyValue('--keyboard')).toBe('300px');
+  viewport.height = innerHeight;
+  viewport.dispatchEvent(new Event('resize'));
+  expect(container.style.getPropertyValue('--keyboard')).toBe('0px');
   vi.unstubAllGlobals();
 });
 
-it('keeps toasts above a foot that appears after them', () => {
+it('keeps toasts above a footer that appears after them', () => {
   vi.useFakeTimers();
   overlays.toast('Select at least one session');
-  const foot = document.createElement('div');
-  foot.className = 'footer';
-  foot.getBoundingClientRect = () => new DOMRect(0, innerHeight - 76, innerWidth, 76);
-  document.body.append(foot);
+  const footer = document.createElement('div');
+  footer.className = 'footer';
+  footer.getBoundingClientRect = () => new DOMRect(0, innerHeight - 76, innerWidth, 76);
+  document.body.append(footer);
   vi.advanceTimersByTime(1_000);
-  const row = document.querySelector<HTMLElement>('.toasts')!;
-  expect(row.style.getPropertyValue('--foot')).toBe('76px');
+  const container = document.querySelector<HTMLElement>('.toasts')!;
+  expect(container.style.getPropertyValue('--foot')).toBe('76px');
 });
 
-it('says the same words once, however often they are called for', () => {
+it('shows a repeated text only once, and for longer', () => {
   vi.useFakeTimers();
   overlays.toast('Please enter password', { duration: 2_000 });
   vi.advanceTimersByTime(1_500);
@@ -55,14 +55,14 @@ it('says the same words once, however often they are called for', () => {
   expect(shown('.toast')).toEqual(['Please enter password']);
 });
 
-it('ends the errors of earlier tries with a success, but for those that the member must close', () => {
+it('hides earlier errors after a success, except those that the member must close', () => {
   overlays.toast('Please enter password', { kind: 'error' });
   overlays.toast('Please tell your club', { kind: 'error', duration: Infinity, closeButton: true });
   overlays.toast('Saved');
   expect(shown('.toast')).toEqual(['Please tell your club×', 'Saved']);
 });
 
-it('covers the pages while work runs, also when it fails', async () => {
+it('covers the pages until work has succeeded or failed', async () => {
   const pages = document.body.appendChild(document.createElement('ion-app'));
   let fail: (failure: Error) => void = () => {};
   const work = new Promise<never>((_, reject) => (fail = reject));
@@ -76,9 +76,12 @@ it('covers the pages while work runs, also when it fails', async () => {
 });
 
 it.each([
-  { when: 'a read has ended', end: (read: Subject<string>) => read.complete() },
-  { when: 'it does not end without a connection', end: () => vi.advanceTimersByTime(10_000) },
-])('uncovers the pages when $when', ({ end }) => {
+  { when: 'the read has ended', end: (read: Subject<string>) => read.complete() },
+  {
+    when: 'the read takes too long',
+    end: () => vi.advanceTimersByTime(10_000),
+  },
+])('stops covering the pages when $when', ({ end }) => {
   vi.useFakeTimers();
   const read = new Subject<string>();
   overlays.withLoaderWhileReading('Please wait', read).subscribe();
@@ -87,7 +90,7 @@ it.each([
   expect(shown('.loader')).toEqual([]);
 });
 
-it('covers the pages only when what is there at once as a rule takes longer', async () => {
+it('covers the pages for usually fast work only after half a second', async () => {
   vi.useFakeTimers();
   let arrive!: () => void;
   const code = overlays.withLoaderIfSlow(new Promise<void>((resolve) => (arrive = resolve)));
@@ -100,32 +103,32 @@ it('covers the pages only when what is there at once as a rule takes longer', as
   expect(shown('.loader')).toEqual([]);
 });
 
-it('puts the loader away while a notice shows, and back when work still runs after it', () => {
+it('hides the loader while a persistent toast shows', () => {
   const hideLoader = overlays.showLoader('Please wait');
-  const hideNotice = overlays.showPersistentToast('You are offline');
+  const hideToast = overlays.showPersistentToast('You are offline');
   expect(shown('.loader, .toast')).toEqual(['You are offline']);
-  hideNotice();
+  hideToast();
   expect(shown('.loader, .toast')).toEqual(['Please wait']);
   hideLoader();
   expect(shown('.loader, .toast')).toEqual([]);
 });
 
-it('keeps the pages covered while a notice shows during work that nobody may leave', async () => {
+it('keeps a blocking loader while a persistent toast shows', async () => {
   let end = () => {};
   const done = overlays.withBlockingLoader(
     'Please wait',
     () => new Promise<void>((over) => (end = over)),
   );
-  const hideNotice = overlays.showPersistentToast('You are offline');
+  const hideToast = overlays.showPersistentToast('You are offline');
   expect(shown('.loader, .toast')).toEqual(['Please wait', 'You are offline']);
   end();
   await done;
   expect(shown('.loader, .toast')).toEqual(['You are offline']);
-  hideNotice();
+  hideToast();
 });
 
 describe('a question', () => {
-  const asked = () =>
+  const openAlert = () =>
     vi.waitUntil(() =>
       document.querySelector<HTMLIonAlertElement>('ion-alert:not(.overlay-hidden):has(button)'),
     );
@@ -133,33 +136,33 @@ describe('a question', () => {
   it.each([
     { answer: 'Yes', confirmed: true },
     { answer: 'No', confirmed: false },
-  ])('is confirmed by "$answer": $confirmed', async ({ answer, confirmed }) => {
+  ])('returns $confirmed after "$answer"', async ({ answer, confirmed }) => {
     const outcome = overlays.confirm('Cancel Booking', 'Are you sure?');
-    const buttons = [...(await asked()).querySelectorAll('button')];
+    const buttons = [...(await openAlert()).querySelectorAll('button')];
     buttons.find((button) => button.textContent === answer)?.click();
     expect(await outcome).toBe(confirmed);
   });
 
-  it('shows that "Yes" takes something away', async () => {
+  it('warns if "Yes" removes something', async () => {
     const outcome = overlays.confirm('Session Remove', 'Are you sure?', { removes: true });
-    const alert = await asked();
+    const alert = await openAlert();
     expect(alert.classList).toContain('removal');
     await alert.dismiss();
     await outcome;
   });
 
-  it('is asked once when the tap comes twice', async () => {
+  it('opens only once after a double tap', async () => {
     const [outcome, second] = [1, 2].map(() => overlays.confirm('Cancel Booking', 'Are you sure?'));
     expect(await second).toBe(false);
-    const yes = [...(await asked()).querySelectorAll('button')].at(-1)!;
+    const yes = [...(await openAlert()).querySelectorAll('button')].at(-1)!;
     yes.click();
     expect(await outcome).toBe(true);
   });
 
-  it('stands before a loader, and means no when it is closed without an answer', async () => {
+  it('hides the loader while it is open, and means no if it is closed without an answer', async () => {
     const hideLoader = overlays.showLoader('Please wait');
     const outcome = overlays.confirm('Cancel Booking', 'Are you sure?');
-    const alert = await asked();
+    const alert = await openAlert();
     expect(shown('.loader')).toEqual([]);
     await alert.dismiss();
     expect(await outcome).toBe(false);

@@ -3,14 +3,14 @@ import { defer, finalize, NEVER, type Observable, switchMap, timer } from 'rxjs'
 import { Loaders } from './loaders.ts';
 import { hideErrors, showToast, type ToastOptions } from './toasts.ts';
 
-/** The longest that a loader covers the page for a read. */
-const PATIENCE = 10_000;
+/** Milliseconds after which the loader of a read disappears, even if the read hasn't ended. */
+const READ_TIMEOUT = 10_000;
 
-/** Who has waited for so long after a tap would tap again. */
-const MOMENT = 500;
+/** Milliseconds before slow work shows a loader. Without one, people would tap again. */
+const LOADER_DELAY = 500;
 
-/** A question that has just opened takes no taps for so long: they were for what opened it. */
-const SECOND_TAP = 300;
+/** Milliseconds in which a new question ignores taps: a double tap would open it and answer it. */
+const DOUBLE_TAP_GUARD = 300;
 
 export interface Answer<Choice> {
   readonly text: string;
@@ -20,37 +20,36 @@ export interface Answer<Choice> {
 export interface Question<Choice> {
   readonly title: string;
   readonly message?: string;
-  /** From left to right; the last one is what most members want. */
+  /** From left to right. The last one is what most members want. */
   readonly answers: readonly Answer<Choice>[];
-  /** Whether the last answer takes something away: it is not in the friendly colour then. */
+  /** Set this if the last answer removes or cancels something. It's shown as a warning then. */
   readonly removes?: boolean;
-  /** Only an answer closes it, no tap beside it and no back button. */
+  /** Set this if the back button and taps outside must not close it. */
   readonly mustAnswer?: boolean;
-  /** Closes the question when there is nothing to ask any more. */
+  /** Closes the question when it no longer applies. */
   readonly withdrawn?: AbortSignal;
 }
 
-/** What lies over the pages for a moment: toasts, loaders and questions. */
+/** What the app shows above its pages: toasts, loaders and questions. */
 @Injectable({ providedIn: 'root' })
 export class Overlays {
   private readonly injector = inject(Injector);
   private readonly loaders = new Loaders();
-  /** The questions that are open, by their words. */
-  private readonly asked = new Set<string>();
-  /** How much work runs that nobody may leave. */
-  private binding = 0;
+  /** The texts of the open questions. */
+  private readonly openQuestions = new Set<string>();
+  private blockingCount = 0;
 
   /** A success hides the errors of the tries before it. */
   toast(text: string, options?: ToastOptions): void {
     showToast(text, options);
   }
 
-  /** For a new try, and for a success that shows by itself. */
+  /** For a new attempt, and for a success without a toast of its own. */
   hideErrors(): void {
     hideErrors();
   }
 
-  /** Shows a loader while the work runs. Nothing else can be tapped meanwhile. */
+  /** Shows a loader while the work runs. Nothing else can be tapped until it ends. */
   async withLoader<T>(text: string, work: () => Promise<T>): Promise<T> {
     const hide = this.showLoader(text);
     try {
@@ -61,38 +60,38 @@ export class Overlays {
   }
 
   /**
-   * The same for work that nobody may leave and do in another way meanwhile, such as a payment: the
-   * loader stays also without a connection.
+   * For work such as a payment, which the member must not leave and repeat in another way. The
+   * loader stays even while the phone is offline.
    */
   async withBlockingLoader<T>(text: string, work: () => Promise<T>): Promise<T> {
-    this.binding++;
+    this.blockingCount++;
     try {
       return await this.withLoader(text, work);
     } finally {
-      this.binding--;
+      this.blockingCount--;
     }
   }
 
   /**
-   * Shows a loader until the read has ended. Without a connection it doesn't, so that the loader
-   * goes after a while and the page can be left.
+   * Shows a loader until the read has ended. Offline, a read never ends. The loader then disappears
+   * after a while, so that the member can leave the page.
    */
   withLoaderWhileReading<T>(text: string, read: Observable<T>): Observable<T> {
     return defer(() => {
       const hide = this.showLoader(text);
-      const patience = timer(PATIENCE).subscribe(hide);
+      const timeout = timer(READ_TIMEOUT).subscribe(hide);
       return read.pipe(
         finalize(() => {
-          patience.unsubscribe();
+          timeout.unsubscribe();
           hide();
         }),
       );
     });
   }
 
-  /** For what is there at once but on a bad connection: only then it shows a loader. */
+  /** For work that only takes long on a bad connection. Shows a loader only then. */
   async withLoaderIfSlow<T>(work: Promise<T>): Promise<T> {
-    const loader = timer(MOMENT)
+    const loader = timer(LOADER_DELAY)
       .pipe(switchMap(() => this.withLoaderWhileReading('Please wait', NEVER)))
       .subscribe();
     try {
@@ -102,25 +101,25 @@ export class Overlays {
     }
   }
 
-  /** For a loader that ends elsewhere; gives the way to hide it. */
+  /** For a loader that is hidden elsewhere, by calling the returned function. */
   showLoader(text: string): () => void {
     return this.loaders.show(text);
   }
 
   /**
-   * Shows a line that stays until it is hidden by the function given back. Loaders make way for it:
-   * what it tells can last, and the member may go on reading, but for work that nobody may leave.
+   * Shows a toast until the returned function is called. It hides the loaders, because the member
+   * may want to keep reading while it shows. Only the loader of `withBlockingLoader` stays.
    */
   showPersistentToast(text: string): () => void {
-    const loadersReturn = this.binding ? () => {} : this.loaders.makeWay();
+    const resumeLoaders = this.blockingCount ? () => {} : this.loaders.makeWay();
     const hide = showToast(text, { kind: 'info', duration: Infinity });
     return () => {
       hide();
-      loadersReturn();
+      resumeLoaders();
     };
   }
 
-  /** Asks "No" or "Yes". Closed without an answer, it means no. */
+  /** Asks "No" or "Yes". If the member closes the question without an answer, that means no. */
   async confirm(title: string, message: string, { removes = false } = {}): Promise<boolean> {
     const answers = [
       { text: 'No', choice: false },
@@ -130,15 +129,17 @@ export class Overlays {
   }
 
   /**
-   * Gives the member's choice, or none when the question was closed without an answer. A second tap
-   * on what asks a question doesn't ask it again, and gives none.
+   * Returns what the member chose. It's undefined if the question was closed without an answer, or
+   * if the same question is already open, as after a double tap.
    */
   async choose<Choice>(question: Question<Choice>): Promise<Choice | undefined> {
     const { button } = await this.ask(question);
     return question.answers[button]?.choice;
   }
 
-  /** Gives the one of several that the member has picked; none after "Cancel". */
+  /**
+   * Shows a list of options. Returns the one that the member picked, and undefined after "Cancel".
+   */
   async pick<Choice>(
     title: string,
     options: readonly Answer<Choice>[],
@@ -148,16 +149,16 @@ export class Overlays {
     return button === 1 && picked !== undefined ? options[picked]?.choice : undefined;
   }
 
-  /** Gives the places of the button that was tapped and of the option that was picked. */
+  /** Returns the indexes of the tapped button and of the picked option. */
   private async ask(
     question: Question<unknown>,
     options: readonly Answer<unknown>[] = [],
   ): Promise<{ readonly button: number; readonly picked?: number }> {
     const { title, message = '', answers, removes, mustAnswer, withdrawn } = question;
-    const words = `${title} ${message}`;
-    if (withdrawn?.aborted || this.asked.has(words)) return { button: NaN };
-    this.asked.add(words);
-    const loadersReturn = this.loaders.makeWay();
+    const questionText = `${title} ${message}`;
+    if (withdrawn?.aborted || this.openQuestions.has(questionText)) return { button: NaN };
+    this.openQuestions.add(questionText);
+    const resumeLoaders = this.loaders.makeWay();
     try {
       const { AlertController } = await import('@ionic/angular/alert-controller');
       const alert = await this.injector.get(AlertController).create({
@@ -168,18 +169,18 @@ export class Overlays {
         inputs: options.map(({ text }, index) => ({ type: 'radio', label: text, value: index })),
         buttons: answers.map(({ text }, index) => ({ text, role: `${index}` })),
       });
-      // Asked after the dismissal, this would never resolve.
+      // Called after the dismissal, this would never resolve.
       const answered = alert.onWillDismiss();
       await alert.present();
-      setTimeout(() => alert.classList.remove('too-early'), SECOND_TAP);
+      setTimeout(() => alert.classList.remove('too-early'), DOUBLE_TAP_GUARD);
       const withdraw = () => void alert.dismiss();
       if (withdrawn?.aborted) withdraw();
       withdrawn?.addEventListener('abort', withdraw, { once: true });
       const { role, data } = await answered;
       return { button: Number(role), picked: (data as { values?: number } | undefined)?.values };
     } finally {
-      this.asked.delete(words);
-      loadersReturn();
+      this.openQuestions.delete(questionText);
+      resumeLoaders();
     }
   }
 }

@@ -2,15 +2,15 @@ import { announce } from './announcer.ts';
 
 export interface ToastOptions {
   readonly kind?: 'success' | 'error' | 'info';
-  /** Milliseconds; Infinity keeps the toast until it is hidden by the function given back. */
+  /** Milliseconds. With `Infinity`, the toast stays until the returned function hides it. */
   readonly duration?: number;
   readonly placement?: 'top' | 'bottom';
   readonly closeButton?: boolean;
 }
 
 /**
- * Shows a line over the page for a while. It lies outside the pages, so that it finishes when they
- * change, and it needs no further code: a toast may have to say that the connection is gone.
+ * The toast is outside the pages, so it stays when they change. It downloads no code, because it
+ * may have to say that the phone is offline. The returned function hides it.
  */
 export function showToast(text: string, options: ToastOptions = {}): () => void {
   const { kind = 'success', duration = 3000, placement = 'bottom', closeButton = false } = options;
@@ -21,25 +21,25 @@ export function showToast(text: string, options: ToastOptions = {}): () => void 
   else announce(text);
 
   const hide = () => toast.remove();
-  if (closeButton) toast.append(buttonToClose(hide));
+  if (closeButton) toast.append(closeButtonElement(hide));
   if (duration === Infinity) toast.classList.add('lasting');
   else setTimeout(hide, duration);
   if (kind === 'success') hideErrors();
 
-  const row = rowOfToasts(placement);
-  // The same words again, as after a second tap, take the place of the first.
-  [...row.children].find((shown) => shown.firstChild?.textContent === text)?.remove();
-  row.append(toast);
-  keepAboveFoot(toast, row);
+  const container = toastContainer(placement);
+  // The same text again, as after a second tap, replaces the first toast.
+  [...container.children].find((shown) => shown.firstChild?.textContent === text)?.remove();
+  container.append(toast);
+  keepAboveFooter(toast, container);
   return hide;
 }
 
-/** Hides the errors of earlier tries. One that only the member closes stays. */
+/** Hides the errors of earlier attempts, except those that only the member can close. */
 export function hideErrors(): void {
   for (const error of document.querySelectorAll('.toast.error:not(.lasting)')) error.remove();
 }
 
-function buttonToClose(close: () => void): HTMLButtonElement {
+function closeButtonElement(close: () => void): HTMLButtonElement {
   const button = document.createElement('button');
   button.type = 'button';
   button.ariaLabel = 'Close';
@@ -48,42 +48,44 @@ function buttonToClose(close: () => void): HTMLButtonElement {
   return button;
 }
 
-function rowOfToasts(placement: 'top' | 'bottom'): HTMLElement {
+function toastContainer(placement: 'top' | 'bottom'): HTMLElement {
   const shown = document.querySelector<HTMLElement>(`.toasts.${placement}`);
   if (shown) return shown;
-  const row = document.createElement('div');
-  row.className = `toasts ${placement}`;
-  document.body.append(row);
-  if (placement === 'bottom') keepAboveKeyboard(row);
-  return row;
+  const container = document.createElement('div');
+  container.className = `toasts ${placement}`;
+  document.body.append(container);
+  if (placement === 'bottom') keepAboveKeyboard(container);
+  return container;
 }
 
-/** A foot can appear later than the toast, with a page that slides in or with what the member chooses. */
-function keepAboveFoot(toast: HTMLElement, row: HTMLElement): void {
-  const follow = () => row.style.setProperty('--foot', `${footHeight()}px`);
-  follow();
-  const following = setInterval(() => {
-    if (toast.isConnected) follow();
-    else clearInterval(following);
+/**
+ * A footer can appear after the toast, with a new page or after the member has chosen something.
+ */
+function keepAboveFooter(toast: HTMLElement, container: HTMLElement): void {
+  const update = () => container.style.setProperty('--foot', `${footerHeight()}px`);
+  update();
+  const timer = setInterval(() => {
+    if (toast.isConnected) update();
+    else clearInterval(timer);
   }, 200);
 }
 
 /** A phone's keyboard covers the page without changing its height. */
-function keepAboveKeyboard(row: HTMLElement): void {
-  const seen = window.visualViewport;
-  const follow = () => {
-    const covered = seen ? innerHeight - seen.offsetTop - seen.height : 0;
-    row.style.setProperty('--keyboard', `${Math.max(0, covered)}px`);
+function keepAboveKeyboard(container: HTMLElement): void {
+  const viewport = window.visualViewport;
+  const update = () => {
+    const covered = viewport ? innerHeight - viewport.offsetTop - viewport.height : 0;
+    container.style.setProperty('--keyboard', `${Math.max(0, covered)}px`);
   };
-  follow();
-  seen?.addEventListener('resize', follow);
-  seen?.addEventListener('scroll', follow);
+  update();
+  viewport?.addEventListener('resize', update);
+  viewport?.addEventListener('scroll', update);
 }
 
-/** How much at the screen's lower edge belongs to the buttons at the foot of the page. */
-function footHeight(): number {
+/** Pixels that the page's footer covers at the bottom of the screen. */
+function footerHeight(): number {
   const tops = [...document.querySelectorAll('.footer, club-bottom-nav nav')]
-    .map((foot) => foot.getBoundingClientRect())
+    .map((footer) => footer.getBoundingClientRect())
     .filter(({ height, left, right }) => height > 0 && left < innerWidth && right > 0)
     .filter(({ bottom }) => bottom >= innerHeight)
     .map(({ top }) => innerHeight - top);

@@ -1,50 +1,52 @@
-/** The addresses of one deployment of the club platform. */
+/** The addresses of a club platform and the club's key there. */
 export interface Environment {
-  /** E-mail service; ends with "/". */
+  /** Email service. Ends with "/". */
   readonly EmailUrl: string;
-  /** Payment-gateway service; ends with "/". */
+  /** Payment-gateway service. Ends with "/". */
   readonly AppEngineUrl: string;
   /** Name of the payment environment: "Prod" or "Dev". */
   readonly PypalConfigType: string;
   /** Key of the parent club that the app is built for. */
   readonly ParentClubKey: string;
-  /** Node service; no "/" at the end. */
+  /** Node service. No "/" at the end. */
   readonly nodeURL: string;
-  /** Nest service; no "/" at the end. */
+  /** Nest service. No "/" at the end. */
   readonly nestURL: string;
-  /** API-key service; no "/" at the end. */
+  /** API-key service. No "/" at the end. */
   readonly apikey_url: string;
-  /** Group-sessions service; no "/" at the end. */
+  /** Group-sessions service. No "/" at the end. */
   readonly group_sessionsUrl: string;
-  /** Card-payment pages; ends with "/#". */
+  /** Card-payment pages. Ends with "/#". */
   readonly stripePayementUrl: string;
 }
 
-/** The cloud project that holds the club's records. */
+/** The Firebase project with the club's database. */
 interface CloudProject {
   readonly apiKey: string;
   readonly authDomain: string;
   readonly databaseURL: string;
   readonly storageBucket: string;
   readonly messagingSenderId: string;
-  /** Only for a platform that signs the app in by itself; the cloud's own address otherwise. */
+  /**
+   * Only for a platform with a sign-in service of its own. Otherwise, Firebase signs the app in.
+   */
   readonly signInURL?: string;
 }
 
 interface MapSettings {
   /**
-   * Address of the pictures that a map is put together from, with `{z}`, `{x}`, `{y}` and, where the
-   * maker of the map wants it, `{key}`. Without an address places are shown by their names only.
+   * Address of the map tiles, with `{z}`, `{x}`, `{y}` and, if the map service needs it, `{key}`.
+   * If it is empty, the app shows the names of locations without a map.
    */
   readonly tileURL: string;
   readonly tileKey: string;
-  /** Whom the map names as its maker. */
+  /** The copyright notice on the map. */
   readonly attribution: string;
-  /** The web page that shows the way to a place. Its query `q` gets latitude and longitude. */
+  /** A web page with directions. The app adds latitude and longitude as the parameter `q`. */
   readonly directionsURL: string;
 }
 
-/** A service whose videos the app shows, by the `{id}` that they have there. */
+/** Both addresses contain `{id}` for the video's id. */
 interface VideoService {
   readonly playerURL: string;
   readonly pictureURL: string;
@@ -53,20 +55,20 @@ interface VideoService {
 export interface VideoSettings {
   readonly youTube: VideoService;
   readonly facebook: VideoService;
-  /** The picture of a video that has none of its own. */
+  /** Shown for videos without a picture. */
   readonly pictureURL: string;
 }
 
-/** The card acquirer's sandbox, to which the app's test page sends a sample payment. */
+/** The card acquirer's sandbox. The app's test page sends it a sample payment. */
 interface AcquirerTest {
   readonly pageURL: string;
-  /** Where the acquirer posts its answer. */
+  /** The acquirer posts the result to this address. */
   readonly responseURL: string;
-  /** A sample of 40 hexadecimal digits. A merchant's secret never goes into a build. */
+  /** Any 40 hexadecimal digits. Never put a merchant's secret into a build. */
   readonly signature: string;
 }
 
-/** Pictures of courts, by what is played on them; tennis has one for each surface that is named. */
+/** Pictures of courts for each activity. Tennis has one for each surface. */
 interface CourtPictures {
   readonly badminton: string;
   readonly squash: string;
@@ -74,33 +76,33 @@ interface CourtPictures {
   readonly other: string;
 }
 
-/** Everything that a build of the app knows before it reads the club's records. */
+/** Everything that the app knows about its club before it reads the club's records. */
 export interface ClubSettings {
   readonly production: Environment;
   readonly development: Environment;
   readonly cloudProject: CloudProject;
   readonly graphqlURL: string;
   /**
-   * Where the card service of the club's accounts gives a token for a card. Phones with a plug-in for
-   * it don't need the address.
+   * The card service's address for creating tokens. Phones with the card service's plugin don't
+   * need it.
    */
   readonly cardTokenURL: string;
-  /** The platform's page on which members delete accounts. */
+  /** The platform's web page for deleting an account. */
   readonly accountDeletionURL: string;
-  /** The pages of the platform's app for kids in the stores for phones. */
+  /** The store pages of the kids' app. */
   readonly kidsAppStores: { readonly playstore: string; readonly appstore: string };
   readonly maps: MapSettings;
   readonly videos: VideoSettings;
   readonly acquirerTest: AcquirerTest;
-  /** The picture of a holiday camp that has none of its own. */
+  /** Shown for holiday camps without a picture. */
   readonly campPictureURL: string;
   readonly courtPictures: CourtPictures;
-  /** From which all mails of the platform come. */
+  /** The sender of all emails from the platform. */
   readonly senderAddress: string;
-  /** Key of the platform's own record, whose company name the sign-in page shows. */
+  /** Key of the platform's own record. The sign-in page shows the company name from it. */
   readonly platformRecordKey: string;
   /** Key of the activity whose bookings are restaurant tables. */
   readonly restaurantActivityKey: string;
-  /** Key of the activity whose courts get the picture for squash. */
+  /** Key of the activity whose courts get the squash picture. */
   readonly squashActivityKey: string;
 }

@@ -1,10 +1,10 @@
 import { clubSettings } from 'club-settings';
 import type { Environment } from './club-settings.ts';
 
-/** Filled in by the build; true with `--configuration development`. */
+/** The build sets this to true with `--configuration development`. */
 declare const isForDevelopment: boolean;
 
-/** One of the two sets of service addresses that a club names. */
+/** The production or the development values of the club's settings. */
 class EnvironmentSetupConfiguration implements Environment {
   readonly EmailUrl: string;
   readonly AppEngineUrl: string;
@@ -17,18 +17,17 @@ class EnvironmentSetupConfiguration implements Environment {
   readonly stripePayementUrl: string;
 
   constructor(isProduction: boolean) {
-    const chosen = isProduction ? clubSettings.production : clubSettings.development;
-    this.EmailUrl = chosen.EmailUrl;
-    this.AppEngineUrl = chosen.AppEngineUrl;
-    this.PypalConfigType = chosen.PypalConfigType;
-    this.ParentClubKey = chosen.ParentClubKey;
-    this.nodeURL = chosen.nodeURL;
-    this.nestURL = chosen.nestURL;
-    this.apikey_url = chosen.apikey_url;
-    this.group_sessionsUrl = chosen.group_sessionsUrl;
-    this.stripePayementUrl = chosen.stripePayementUrl;
+    const values = isProduction ? clubSettings.production : clubSettings.development;
+    this.EmailUrl = values.EmailUrl;
+    this.AppEngineUrl = values.AppEngineUrl;
+    this.PypalConfigType = values.PypalConfigType;
+    this.ParentClubKey = values.ParentClubKey;
+    this.nodeURL = values.nodeURL;
+    this.nestURL = values.nestURL;
+    this.apikey_url = values.apikey_url;
+    this.group_sessionsUrl = values.group_sessionsUrl;
+    this.stripePayementUrl = values.stripePayementUrl;
   }
 }
 
-/** The set that this build of the app uses. */
 export const environment = new EnvironmentSetupConfiguration(!isForDevelopment);

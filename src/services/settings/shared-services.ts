@@ -1,9 +1,9 @@
 import { Injectable } from '@angular/core';
 
-/** A tab of the tab bar or an entry of a menu grid, from the club's tab configuration. */
+/** A tab or an entry in a menu grid, from the club's tab configuration. */
 export interface MenuEntry {
   Title: string;
-  /** Registry name of the page that the entry opens. */
+  /** The page that the entry opens, by its name in the page registry. */
   Component: string;
   Icon: string;
   Role: number | string;
@@ -13,9 +13,9 @@ export interface MenuEntry {
 }
 
 /**
- * What the app knows while it runs: the addresses of the services, the device, the menu.
- * Start-up fills it; nothing of it survives a restart. Values arrive when they arrive, and a
- * reader takes what is held at that moment.
+ * Service addresses, the device, the menu and other values that all pages share. They are gone
+ * after a restart. Start-up sets most of them, but not all before the first page opens. A getter
+ * returns the value at that moment.
  */
 @Injectable({ providedIn: 'root' })
 export class SharedServices {
@@ -93,7 +93,7 @@ export class SharedServices {
     return this.onesignalPlayerId;
   }
 
-  /** "android" or "ios"; a browser has no value. */
+  /** "android" or "ios". Undefined in a browser. */
   setPlatform(platform: string | undefined): void {
     this.platform = platform;
   }
@@ -158,14 +158,14 @@ export class SharedServices {
     return this.themeType;
   }
 
-  /** The club's record colours the app; a colour number changes nothing. */
+  /** Does nothing, because the colours come from the club's record. */
   // eslint-disable-next-line @typescript-eslint/no-unused-vars
   setThemeColor(color: number): void {}
   getThemeColor(): number {
     return 1;
   }
 
-  /** Appends an entry; without one it starts a new, empty list. */
+  /** Adds an entry to the menu. `null` clears the menu. */
   setMenu(entry: MenuEntry | null): void {
     if (entry) this.menus.push(entry);
     else this.menus = [];
@@ -174,7 +174,7 @@ export class SharedServices {
     return this.menus;
   }
 
-  /** Appends a setup; without one it starts a new, empty list. */
+  /** Adds a setup to the list. A falsy value clears the list. */
   setNotificationSetup(setup: unknown): void {
     if (setup) this.notificationsetups.push(setup);
     else this.notificationsetups = [];

@@ -1,8 +1,8 @@
 import { signal } from '@angular/core';
 
 /**
- * What a tap on a submit does: while it runs, further taps do nothing. A template reads
- * `isRunning` to show that: `[attr.aria-busy]="pay.isRunning()"`.
+ * For buttons that submit something. While the work runs, further taps do nothing. Templates can
+ * show that with `[attr.aria-busy]="pay.isRunning()"`.
  */
 export function oneAtATime<Given extends unknown[]>(work: (...given: Given) => Promise<unknown>) {
   const isRunning = signal(false);

@@ -5,8 +5,8 @@ import { GraphQLClient } from './graphql-client.ts';
 
 const GROUP_SESSIONS = 'group-session';
 
-/** What the server calls the keys, and the names under which the app holds them. */
-const heldNames: Readonly<Record<string, string>> = {
+/** The last part of the server's name for each key, and the app's own name for it. */
+const storedNames: Readonly<Record<string, string>> = {
   'group-session': GROUP_SESSIONS,
   'leauge-api-key': 'league',
 };
@@ -29,8 +29,8 @@ interface Authentication {
 }
 
 /**
- * The keys that some of the platform's services ask for. They are held while the app runs, never
- * stored and never logged.
+ * API keys for some of the platform's services. They stay in memory: the app never saves them to
+ * the phone and never logs them.
  */
 @Injectable({ providedIn: 'root' })
 export class ApiKeys {
@@ -40,14 +40,14 @@ export class ApiKeys {
 
   private fetching?: Promise<void>;
 
-  /** The group-sessions service's key, fetched when it isn't held yet. Rejects when there is none. */
+  /** Fetches the key on the first call. Rejects if the platform sends none. */
   async groupSessions(): Promise<string> {
-    const held = this.settings.getApiKey(GROUP_SESSIONS);
-    if (held) return held;
+    const known = this.settings.getApiKey(GROUP_SESSIONS);
+    if (known) return known;
     this.fetching ??= this.fetch().finally(() => (this.fetching = undefined));
     await this.fetching;
     const fetched = this.settings.getApiKey(GROUP_SESSIONS);
-    if (!fetched) throw new Error('The platform gave no key for the group-sessions service');
+    if (!fetched) throw new Error('The platform sent no key for the group-sessions service');
     return fetched;
   }
 
@@ -55,9 +55,9 @@ export class ApiKeys {
     const user = await this.firebase.getCurrentUser();
     if (!user) throw new Error('The app is not signed in to the cloud');
     const auth = { IdToken: await user.getIdToken(), AppType: 1 };
-    const answer = await this.graphQL.query<Authentication>(AUTHENTICATE, { auth }, 'no-cache');
-    for (const { AuthKey, AuthValue } of answer.authenticateUser?.AuthObj ?? []) {
-      const name = heldNames[AuthKey.split('/').at(-1) ?? ''];
+    const data = await this.graphQL.query<Authentication>(AUTHENTICATE, { auth }, 'no-cache');
+    for (const { AuthKey, AuthValue } of data.authenticateUser?.AuthObj ?? []) {
+      const name = storedNames[AuthKey.split('/').at(-1) ?? ''];
       if (name) this.settings.setApikey(name, AuthValue);
     }
   }

@@ -3,12 +3,12 @@ import { clubSettings } from 'club-settings';
 import type { Card, CardToken } from '../../phone/card-plugin.ts';
 import { HttpError, WebRequests } from './web-requests.ts';
 
-/** The card service itself, for where no plug-in of the phone speaks to it. */
+/** Calls the card service directly, for browsers and phones without its plugin (`cardPlugin`). */
 @Injectable({ providedIn: 'root' })
 export class CardService {
   private readonly web = inject(WebRequests);
 
-  /** The key is that of the account which will charge the card. */
+  /** `accountKey` belongs to the account that will charge the card. */
   async tokenFor(accountKey: string, card: Card): Promise<CardToken> {
     const { number, expMonth, expYear, cvc, name, currency } = card;
     const form = { card: { number, exp_month: expMonth, exp_year: expYear, cvc, name, currency } };
@@ -20,13 +20,13 @@ export class CardService {
       );
       return { kind: 'made', id };
     } catch (failure) {
-      const message = failure instanceof HttpError && reasonIn(failure.answer);
+      const message = failure instanceof HttpError && errorMessageIn(failure.answer);
       if (message) return { kind: 'refused', message };
       throw failure;
     }
   }
 }
 
-function reasonIn(answer: unknown): string | undefined {
-  return (answer as { error?: { message?: string } } | null)?.error?.message;
+function errorMessageIn(response: unknown): string | undefined {
+  return (response as { error?: { message?: string } } | null)?.error?.message;
 }

@@ -6,11 +6,11 @@ interface ApprovalDetailsModel {
   readonly Id: string;
   /** The approver's name. */
   readonly ApprovedBy: string;
-  /** 3 for a parent, 1 for the child; others are named. */
+  /** 3 for a parent, 1 for the child. For other codes, `ApprovedBy` names the approver. */
   readonly ApprovalType: number;
 }
 
-/** One level of a challenge, as one child has come along with it. */
+/** A level of a challenge, with one child's progress in it. */
 export interface Levelmodel {
   readonly Id: string;
   readonly LevelName: string;
@@ -23,7 +23,7 @@ export interface Levelmodel {
   readonly ApprovalDetails?: ApprovalDetailsModel | null;
 }
 
-/** One challenge of one child. */
+/** A challenge, with one child's progress in it. */
 export interface ChallengeModel {
   readonly Id: string;
   readonly ChallengeName: string;
@@ -32,14 +32,14 @@ export interface ChallengeModel {
   readonly TotalPoints?: number | null;
 }
 
-/** A completed level that waits for approval, with the child it belongs to. */
+/** A level that a child has completed and a parent has yet to approve. */
 export interface PendingApproval extends Levelmodel {
   readonly FirstName: string;
   readonly LastName: string;
   readonly ChallengeId: string;
   readonly ChallengeName: string;
   readonly LevelChallenge?: string | null;
-  /** The child's. */
+  /** The child's key. */
   readonly MemberKey: string;
 }
 
@@ -67,9 +67,9 @@ const LEVEL = `
   ApprovalDetails { Id ApprovedBy ApprovalType }
 `;
 
-const PENDING_APPROVALS = (asked: string) => `
+const PENDING_APPROVALS = (fields: string) => `
   query getPendingApprovalChallenges($userKeys: GetApprovalsInput!) {
-    getPendingApprovalChallenges(userDetails: $userKeys) { ${asked} }
+    getPendingApprovalChallenges(userDetails: $userKeys) { ${fields} }
   }
 `;
 
@@ -105,7 +105,7 @@ interface PendingApprovals {
   } | null;
 }
 
-/** The children's challenges in the kids' app. Children are named by their member keys. */
+/** The challenges that children take part in with the kids' app. */
 @Injectable({ providedIn: 'root' })
 export class ChallengeService {
   private readonly graphQL = inject(GraphQLClient);
@@ -115,40 +115,40 @@ export class ChallengeService {
   }
 
   async pendingApprovals(childKeys: readonly string[]): Promise<readonly PendingApproval[]> {
-    const asked = `
+    const fields = `
       PendingApprovals {
         ${LEVEL} FirstName LastName ChallengeId ChallengeName LevelChallenge MemberKey
       }
       PendingApprovalsCount
     `;
-    return (await this.pending(childKeys, asked))?.PendingApprovals ?? [];
+    return (await this.pending(childKeys, fields))?.PendingApprovals ?? [];
   }
 
   async challenges(childKey: string): Promise<readonly ChallengeModel[]> {
-    const answer = await this.graphQL.query<{
+    const data = await this.graphQL.query<{
       readonly getUserChallengesByFirebase?: readonly ChallengeModel[] | null;
     }>(CHALLENGES, { userid: childKey }, 'no-cache');
-    return answer.getUserChallengesByFirebase ?? [];
+    return data.getUserChallengesByFirebase ?? [];
   }
 
-  /** Asked again for the same, it gives what it gave before. */
+  /** Cached: the same input gives the first result again. */
   async leaderboard(
     leaderboardInput: LeaderboardMemberInput,
   ): Promise<readonly LeaderboardModel[]> {
-    const answer = await this.graphQL.query<{
+    const data = await this.graphQL.query<{
       readonly getUserLeaderboardBymember?: readonly LeaderboardModel[] | null;
     }>(LEADERBOARD, { leaderboardInput }, 'cache-first');
-    return answer.getUserLeaderboardBymember ?? [];
+    return data.getUserLeaderboardBymember ?? [];
   }
 
   async approve(levelid: string, challengeid: string, childKey: string): Promise<void> {
     await this.graphQL.mutate(APPROVE, { levelid, challengeid, userId: childKey });
   }
 
-  private async pending(childKeys: readonly string[], asked: string) {
+  private async pending(childKeys: readonly string[], fields: string) {
     const userKeys = { MemberKeys: childKeys };
-    const query = PENDING_APPROVALS(asked);
-    const answer = await this.graphQL.query<PendingApprovals>(query, { userKeys }, 'no-cache');
-    return answer.getPendingApprovalChallenges;
+    const query = PENDING_APPROVALS(fields);
+    const data = await this.graphQL.query<PendingApprovals>(query, { userKeys }, 'no-cache');
+    return data.getPendingApprovalChallenges;
   }
 }

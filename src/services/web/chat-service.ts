@@ -1,18 +1,17 @@
 import { inject, Injectable } from '@angular/core';
 import { GraphQLClient } from './graphql-client.ts';
 
-/** Whose chats are wanted. */
 interface MemberSessionChatInput {
   readonly ParentClub: string;
   readonly ClubKey: string;
   readonly MemberKey: string;
 }
 
-/** A session's group, as the server names it for one of its members. */
+/** The group chat of a session, for one of its members. */
 export interface SessionChat {
   readonly SessionKey: string;
   readonly SessionName: string;
-  /** Of the member's own entry for this group, which counts the unread messages. */
+  /** Key of the member's own record of this group, which counts the unread messages. */
   readonly MemberGroupKey: string;
   readonly GroupKey: string;
 }
@@ -36,7 +35,7 @@ const DELETE_CHAT = `
   }
 `;
 
-/** What the GraphQL server does for the chats. Their messages lie in the database. */
+/** Lists chats and deletes their messages. The messages themselves are in the database. */
 @Injectable({ providedIn: 'root' })
 export class ChatService {
   private readonly graphQL = inject(GraphQLClient);
@@ -48,7 +47,7 @@ export class ChatService {
     return chats ?? [];
   }
 
-  /** The message stays in its group and is marked as deleted. */
+  /** The server only marks the message as deleted. It stays in the database. */
   async deleteMessage(groupKey: string, messageKey: string): Promise<void> {
     const deleteChat = { GroupId: groupKey, MessageKey: messageKey };
     await this.graphQL.mutate(DELETE_CHAT, { deleteChat });

@@ -1,14 +1,14 @@
 import type { SharedServices } from '../settings/shared-services.ts';
 
-/** Whose phone this is, for the server that pushes messages to members. */
+/** Registers a member's phone with the server that sends push notifications. */
 export interface DeviceInput {
   readonly AppType: 1;
   readonly Device_id: string | undefined;
-  /** Left out of the request until the push service has reported it. */
+  /** Undefined, and so not sent, until the push service has given the phone its id. */
   readonly Player_id: string | undefined;
   /** The member's key. */
   readonly Firebase_id: string;
-  /** 1 for Android, 2 for any other phone, null where no phone is known. */
+  /** 1 for Android, 2 for any other phone, null if the platform isn't known. */
   readonly Platform_type: 1 | 2 | null;
   readonly DeviceModel: string | undefined;
 }
@@ -30,11 +30,11 @@ export const NOTIFY_GROUP_USERS = `
   }
 `;
 
-/** Where no phone is known, its kind stays what the registration before said. */
+/** Without a known platform, `Platform_type` stays as it was in the previous registration. */
 export function deviceOf(
   memberKey: string,
   phone: SharedServices,
-  before: DeviceInput | undefined,
+  previous: DeviceInput | undefined,
 ): DeviceInput {
   const platform = phone.getPlatform()?.toLowerCase();
   return {
@@ -42,7 +42,7 @@ export function deviceOf(
     Device_id: phone.getDeviceId(),
     Player_id: phone.getOnesignalPlayerId(),
     Firebase_id: memberKey,
-    Platform_type: platform ? (platform === 'android' ? 1 : 2) : (before?.Platform_type ?? null),
+    Platform_type: platform ? (platform === 'android' ? 1 : 2) : (previous?.Platform_type ?? null),
     DeviceModel: phone.getDeviceModel(),
   };
 }

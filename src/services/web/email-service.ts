@@ -14,8 +14,8 @@ import type {
 import { WebRequests } from './web-requests.ts';
 
 /**
- * The platform's e-mail service. Nothing of its answers is read: a post that ended well resolves,
- * a refused one or one without a connection rejects.
+ * The platform's email service. The methods ignore the body of its responses. They resolve if the
+ * service accepted the email, and reject if it failed or the connection was lost.
  */
 @Injectable({ providedIn: 'root' })
 export class EmailService {
@@ -62,7 +62,7 @@ export class EmailService {
     return this.send('CoachEmail/', mail);
   }
 
-  /** Actions with and without a final slash are different addresses to the service. */
+  /** The service treats actions with and without a final slash as different. */
   async send(
     action: string,
     form: object,

@@ -1,7 +1,11 @@
 /**
- * The form body that the platform's services read: a nested record's field is sent as
- * `Name[Field]`, a record in a list as `Name[0][Field]`, a list of plain values as repeated
- * `Name[]`. An absent value is sent empty, an empty list not at all.
+ * Encodes a form as the platform's services expect it:
+ *
+ * - a field of a nested record as `Name[Field]`
+ * - a field of a record in a list as `Name[0][Field]`
+ * - each plain value in a list as `Name[]`
+ * - `undefined` and `null` as an empty value
+ * - an empty list not at all
  */
 export function formEncoded(record: object): string {
   return Object.entries(record)

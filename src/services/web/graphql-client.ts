@@ -1,26 +1,26 @@
 import { Injectable } from '@angular/core';
 import type { GraphQLConnection } from './graphql-connection.ts';
 
-/** Only "cache-first" may answer from an earlier answer; the others always ask the server. */
+/** Only "cache-first" can return a cached result. The others always ask the server. */
 export type QueryPolicy = 'network-only' | 'no-cache' | 'cache-first';
 
 /**
- * The platform's GraphQL server. An answer with errors rejects. A page that provides it anew has
- * "cache-first" answered only from what it has asked itself.
+ * The platform's GraphQL server. A response with errors rejects. The results of "cache-first"
+ * queries are cached for each instance, so a page that provides its own starts with an empty cache.
  */
 @Injectable({ providedIn: 'root' })
 export class GraphQLClient {
   private connection?: GraphQLConnection;
 
-  async query<Answer>(
+  async query<Data>(
     query: string,
     variables: object,
     policy: QueryPolicy = 'network-only',
-  ): Promise<Answer> {
+  ): Promise<Data> {
     return (await this.connect()).ask(query, variables, policy);
   }
 
-  async mutate<Answer>(mutation: string, variables: object): Promise<Answer> {
+  async mutate<Data>(mutation: string, variables: object): Promise<Data> {
     return (await this.connect()).tell(mutation, variables);
   }
 
@@ -30,7 +30,7 @@ export class GraphQLClient {
   }
 }
 
-/** Why the server refuses, in its own words up to a colon; none for a lost connection. */
+/** The server's error message up to its first colon. Undefined if the connection was lost. */
 export function graphQLErrorMessage(failure: unknown): string | undefined {
   const { graphQLErrors = [] } = failure as { readonly graphQLErrors?: readonly Error[] };
   return graphQLErrors[0]?.message.split(':')[0]!.trim() || undefined;

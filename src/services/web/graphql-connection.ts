@@ -2,7 +2,7 @@ import { cacheExchange, Client, fetchExchange, type OperationResult } from '@urq
 import { clubSettings } from 'club-settings';
 import type { QueryPolicy } from './graphql-client.ts';
 
-/** It remembers its own answers, and no other connection's. */
+/** Each connection has a cache of its own. */
 export class GraphQLConnection {
   private readonly server = new Client({
     url: clubSettings.graphqlURL,
@@ -10,18 +10,18 @@ export class GraphQLConnection {
     preferGetMethod: false,
   });
 
-  async ask<Answer>(query: string, variables: object, policy: QueryPolicy): Promise<Answer> {
+  async ask<Data>(query: string, variables: object, policy: QueryPolicy): Promise<Data> {
     const requestPolicy = policy === 'cache-first' ? 'cache-first' : 'network-only';
-    return answerOf(await this.server.query<Answer>(query, variables, { requestPolicy }));
+    return dataOf(await this.server.query<Data>(query, variables, { requestPolicy }));
   }
 
-  async tell<Answer>(mutation: string, variables: object): Promise<Answer> {
-    return answerOf(await this.server.mutation<Answer>(mutation, variables));
+  async tell<Data>(mutation: string, variables: object): Promise<Data> {
+    return dataOf(await this.server.mutation<Data>(mutation, variables));
   }
 }
 
-function answerOf<Answer>({ data, error }: OperationResult<Answer>): Answer {
+function dataOf<Data>({ data, error }: OperationResult<Data>): Data {
   if (error) throw error;
-  if (!data) throw new Error('The GraphQL server answered without data');
+  if (!data) throw new Error('The GraphQL server sent no data');
   return data;
 }

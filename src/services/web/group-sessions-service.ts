@@ -3,7 +3,7 @@ import { SharedServices } from '../settings/shared-services.ts';
 import { ApiKeys } from './api-keys.ts';
 import { WebRequests } from './web-requests.ts';
 
-/** A session as the service finds it. */
+/** The keys that identify a session. */
 export interface GroupSession {
   readonly ParentClubKey: string;
   readonly ClubKey: string;
@@ -20,13 +20,13 @@ interface TermMember {
 
 interface MonthlyMember {
   readonly member_id: string;
-  /** First days of the session's first and last month. */
+  /** The first day of the session's first month, and that of its last. */
   readonly enrol_start_month: string;
   readonly enrol_end_month: string;
   /** "Mon,Wed" */
   readonly enrolled_days: string;
   readonly month_amount: string;
-  /** Not set up yet. */
+  /** 0 means that the card subscription isn't set up yet. */
   readonly subscription_status: 0;
   /** ISO 8601, in UTC. */
   readonly enrolled_date: string;
@@ -34,7 +34,7 @@ interface MonthlyMember {
   readonly is_active: true;
 }
 
-/** The platform's own book of who takes part in which session. Nothing of its answers is read. */
+/** Keeps the platform's list of who takes part in which session. Its responses are ignored. */
 @Injectable({ providedIn: 'root' })
 export class GroupSessionsService {
   private readonly web = inject(WebRequests);
@@ -54,7 +54,7 @@ export class GroupSessionsService {
     });
   }
 
-  /** `updatedBy` is the key of the signed-in member. */
+  /** `updatedBy` is the signed-in member's key. */
   enrolByMonth(session: GroupSession, member: MonthlyMember, updatedBy: string): Promise<void> {
     return this.post('/session/update_monthlyses_enrolstatus', {
       ParentClubKey: session.ParentClubKey,

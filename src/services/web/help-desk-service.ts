@@ -3,7 +3,7 @@ import type { KeyedRecords } from '../lists/keyed-records.ts';
 import { SharedServices } from '../settings/shared-services.ts';
 import { WebRequests } from './web-requests.ts';
 
-/** A conversation as the member begins it. */
+/** A conversation that a member starts with the club. */
 export interface ChatOtherInfo {
   readonly ParentClubKey: string;
   readonly VenueKey: string;
@@ -20,10 +20,10 @@ export interface ChatOtherInfo {
   readonly UpdatedAt: number;
 }
 
-/** By their keys, as the service lists them, or in order, each with its key. */
+/** Records by their keys, as the service sends them, or a list in which each has its `Key`. */
 type Children<T> = KeyedRecords<T> | readonly T[];
 
-/** What the member who has begun a conversation writes in it. */
+/** A message from the member who started the conversation. */
 export interface HelpDeskRequest {
   readonly Key?: string;
   readonly ReqMsg: string;
@@ -33,7 +33,7 @@ export interface HelpDeskRequest {
   readonly Response?: Children<HelpDeskResponse>;
 }
 
-/** What somebody answers to a request. */
+/** A reply to a member's message. */
 export interface HelpDeskResponse {
   readonly Key?: string;
   readonly ansmsg: string;
@@ -45,37 +45,36 @@ export interface HelpDeskConversation extends Pick<
   ChatOtherInfo,
   'ParentClubKey' | 'Userkey' | 'Username' | 'Subject' | 'Chat_Status' | 'UpdatedAt'
 > {
-  /** One that was sent a moment ago has none yet. */
+  /** Undefined for a new conversation until the service has listed it. */
   readonly Key?: string;
   readonly Request?: Children<HelpDeskRequest>;
 }
 
-/** Which conversation something is about and, for an answer, the answer itself. */
+/** Identifies a conversation. For a reply, it also contains the reply's text. */
 export interface HelpDeskReplyInfo extends HelpDeskResponse {
   readonly ParentClubKey: string;
   readonly Userkey: string;
   readonly chatKey: string;
   readonly isAdmin: boolean;
   readonly ProfileImgUrl: string;
-  /** The last request of the conversation. */
+  /** Key of the latest request in the conversation. */
   readonly ReqKey: string;
 }
 
-/** The conversations of members with their club, which the node service keeps. */
+/** Conversations between members and their club. The node service stores them. */
 @Injectable({ providedIn: 'root' })
 export class HelpDeskService {
   private readonly web = inject(WebRequests);
 
   async conversations(member: ChatOtherInfo): Promise<readonly HelpDeskConversation[]> {
-    const answer = await this.web.post<{ readonly data?: unknown } | null>(
+    const response = await this.web.post<{ readonly data?: unknown } | null>(
       addressOf('listposts'),
       member,
     );
-    if (!Array.isArray(answer?.data)) throw new Error('The help desk gave no list');
-    return answer.data as HelpDeskConversation[];
+    if (!Array.isArray(response?.data)) throw new Error('The help desk sent no list');
+    return response.data as HelpDeskConversation[];
   }
 
-  /** Begins a conversation. */
   begin(conversation: ChatOtherInfo, request: HelpDeskRequest): Promise<void> {
     const { VenueKey, VenueName } = conversation;
     return this.web.tell(addressOf('send'), {
@@ -85,7 +84,7 @@ export class HelpDeskService {
     });
   }
 
-  /** Adds a request of the member who has begun the conversation. */
+  /** Sends another message from the member who started the conversation. */
   addRequest(conversation: HelpDeskReplyInfo, request: HelpDeskRequest): Promise<void> {
     const body = { OtherInfo: conversation, ChatObj: request };
     return this.web.tell(addressOf('sendmembermsg'), body);

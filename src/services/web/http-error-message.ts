@@ -1,9 +1,9 @@
 import type { NestResponse } from './nest/nest-requests.ts';
 import { HttpError } from './web-requests.ts';
 
-/** What a web service says to the member about its refusal; none for a lost connection. */
+/** The service's error message for the member, if there is one. A lost connection has none. */
 export function httpErrorMessage(failure: unknown): string | undefined {
   if (!(failure instanceof HttpError)) return undefined;
-  const answer = failure.answer as Partial<NestResponse> | null;
-  return typeof answer?.message === 'string' ? answer.message : undefined;
+  const response = failure.answer as Partial<NestResponse> | null;
+  return typeof response?.message === 'string' ? response.message : undefined;
 }

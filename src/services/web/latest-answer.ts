@@ -5,40 +5,39 @@ import { derivedRead, type LiveRead, type ReadState } from '../cloud/live-read.t
 import { retryOnRevisit } from '../cloud/retry-on-revisit.ts';
 
 /**
- * What a page asks a web service for, anew when a signal in `source` changes. Where `liveRead` goes on
- * showing what it had, this one shows nothing until the new answer is there, and an answer to an earlier
- * question never: it may be about somebody else. Coming back to the page asks again only what was
- * refused.
+ * Asks a web service again whenever a signal in `source` changes. `liveRead` keeps the old result
+ * until the new one arrives. This function hides it at once, because it may be about another child.
+ * When the member comes back to the page, only a failed request is repeated.
  */
 export function latestAnswer<T>(source: () => Observable<T> | undefined): LiveRead<T | undefined> {
-  const standing = toSignal(
+  const latest = toSignal(
     toObservable(computed(source)).pipe(
-      switchMap((question) =>
-        question
-          ? question.pipe(
-              map((answer) => standingAt('answered', answer)),
-              startWith(standingAt<T>('waiting')),
-              retryOnRevisit(standingAt<T>('refused')),
+      switchMap((request) =>
+        request
+          ? request.pipe(
+              map((answer) => snapshot('answered', answer)),
+              startWith(snapshot<T>('waiting')),
+              retryOnRevisit(snapshot<T>('refused')),
             )
-          : of(standingAt<T>('answered')),
+          : of(snapshot<T>('answered')),
       ),
     ),
-    { initialValue: standingAt<T>('waiting') },
+    { initialValue: snapshot<T>('waiting') },
   );
   return derivedRead(
-    () => standing().answer,
-    () => standing().state,
+    () => latest().answer,
+    () => latest().state,
   );
 }
 
-/** What was answered last, also while it is asked anew, and when that fails. */
-export function lastKnown<T>(answer: Signal<T | undefined>): Signal<T | undefined> {
+/** Keeps the last result while a new request is pending, and if it fails. */
+export function lastKnown<T>(result: Signal<T | undefined>): Signal<T | undefined> {
   return linkedSignal<T | undefined, T | undefined>({
-    source: answer,
-    computation: (now, before) => now ?? before?.value,
+    source: result,
+    computation: (latest, previous) => latest ?? previous?.value,
   });
 }
 
-function standingAt<T>(state: ReadState, answer?: T) {
+function snapshot<T>(state: ReadState, answer?: T) {
   return { state, answer };
 }

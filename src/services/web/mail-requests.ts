@@ -1,4 +1,5 @@
-/** Whom an account mail goes to. */
+// Every request here is sent as a form, with its fields in this order.
+
 export interface MailRecipient {
   /** One address, or several joined by commas. */
   readonly address: string;
@@ -6,7 +7,7 @@ export interface MailRecipient {
   readonly parentClubKey: string;
 }
 
-/** The form of the mails about a member's account, in the order in which it is sent. */
+/** An email about a member's account. */
 export interface AccountMailRequest {
   readonly CUSTOMER_EMAIL: string;
   readonly CUSTOMER_NAME: string;
@@ -15,9 +16,9 @@ export interface AccountMailRequest {
   readonly TYPE_OF_ENTITY: 0;
 }
 
-/** The form of the mail about a new place in a session, in the order in which it is sent. */
+/** The email about a new place in a session. */
 export interface EnrolmentMailRequest {
-  /** The club's logo. */
+  /** Address of the club's logo. */
   readonly ImagePath?: string;
   readonly FromEmail: string;
   readonly FromName?: string;
@@ -39,7 +40,7 @@ export interface EnrolmentMailRequest {
   readonly CoachName: string;
 }
 
-/** The form of the mail about a changed fee, in the order in which it is sent. */
+/** The email about a changed fee. */
 export interface AmendmentMailRequest extends Omit<EnrolmentMailRequest, 'ClubShortName'> {
   readonly OriginalAmount?: string;
   readonly NewAmount: string;
@@ -48,7 +49,7 @@ export interface AmendmentMailRequest extends Omit<EnrolmentMailRequest, 'ClubSh
   readonly CurrencyCode?: string;
 }
 
-/** The form of the mail about a new place in a camp, in the order in which it is sent. */
+/** The email about a new place in a camp. */
 export interface CampEnrolmentMailRequest {
   readonly ImagePath?: string;
   readonly FromEmail: string;
@@ -69,7 +70,7 @@ export interface CampEnrolmentMailRequest {
   readonly SessionDetails: string;
 }
 
-/** One slot in the mail about a booking. Some names are spelled so. */
+/** A slot in the email about a booking. The service expects these misspelt names. */
 export interface CourtMailRow {
   /** "Fri 5 - Mar" */
   readonly BookingDate: string;
@@ -86,9 +87,9 @@ export interface CourtMailRow {
   readonly Price: string;
 }
 
-/** The form of the mail about a booked court or table, in the order in which it is sent. */
+/** The email about a booked court or table. */
 export interface CourtMailRequest {
-  /** The member's address, a comma, and the club's. */
+  /** The member's address and the club's, separated by a comma. */
   readonly CUSTOMER_EMAIL: string;
   readonly CUSTOMER_NAME: string;
   readonly ACTIVITY_NAME: string;
@@ -96,14 +97,14 @@ export interface CourtMailRequest {
   readonly CLUB_OR_PARENT_CLUB_ID: string;
   readonly VENUE_ID: string;
   readonly VENUE_NAME: string;
-  /** A confirmation. */
+  /** 1 is a confirmation. */
   readonly COURT_BOOKING_TEMPLATE_TYPE: '1';
   readonly COURT_BOOKING_TEMPLATE_HEADER_NAME: '';
   readonly TYPE_OF_ENTITY: 0;
   readonly COURT_DETAILS_FROM_ClIENT_SIDE: readonly CourtMailRow[];
 }
 
-/** The form of the mail about a new entry in a tournament, which is that of a booked court. */
+/** The email about a new entry in a tournament. It uses the form for a booked court. */
 export interface TournamentMailRequest extends Omit<
   CourtMailRequest,
   'COURT_DETAILS_FROM_ClIENT_SIDE'
@@ -113,7 +114,7 @@ export interface TournamentMailRequest extends Omit<
   ];
 }
 
-/** The form of the other mails about a tournament, in the order in which it is sent. */
+/** Any other email about a tournament. */
 export interface TournamentMessageRequest {
   readonly ToEmail?: string;
   readonly ToName?: string;
@@ -151,9 +152,9 @@ export interface TournamentMessageRequest {
   readonly CCEmail?: string | readonly string[];
 }
 
-/** The form of a member's mail to a coach, in the order in which it is sent. */
+/** An email from a member to a coach. */
 export interface CoachMailRequest {
-  /** The coach's. */
+  /** The coach's address. */
   readonly ToEmail: string;
   readonly ToName: string;
   readonly ImagePath: string;
@@ -167,7 +168,7 @@ export interface CoachMailRequest {
   readonly MemberEmailId: string;
   readonly Type: '';
   readonly Date: '';
-  /** The member's. */
+  /** The member's address. */
   readonly ToUserEmail: string;
   readonly ToUserName: string;
   readonly CCName: string;

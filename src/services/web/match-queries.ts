@@ -1,4 +1,4 @@
-/** Fields that both lists of matches show. */
+/** The fields that `MATCHES` and `PLAYED_MATCHES` share. */
 const MATCH = `
   Id IsActive IsEnable CreatedAt CreatedBy MatchVisibility GameType MatchType PaymentType ResultStatus
   MatchStatus VenueName Details MatchStartDate Capacity MatchTitle

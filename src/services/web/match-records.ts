@@ -1,16 +1,16 @@
-/** One of the server's number codes; `match-codes.ts` of the club says what each means. */
+/** One of the server's numeric codes. For their meanings, see `match-codes.ts` in `src/club`. */
 type Code = number;
 
-/** Epoch milliseconds, possibly as a text. */
+/** Epoch milliseconds, sometimes as text. */
 type Moment = number | string;
 
-/** A match, with the fields that the question for it has named. */
+/** A match. It contains only the fields that the query asked for. */
 export interface MatchRecord {
   Id: string;
   IsActive?: boolean | null;
   IsEnable?: boolean | null;
   CreatedAt?: Moment | null;
-  /** Key of the member. */
+  /** A member's key. */
   CreatedBy?: string | null;
   Activity?: { ActivityName?: string | null } | null;
   /** Null until it is published. */
@@ -23,7 +23,7 @@ export interface MatchRecord {
   MatchStatus?: Code | null;
   VenueName?: string | null;
   Details?: string | null;
-  /** "2027-03-05 18:30", by the clock of the club. */
+  /** "2027-03-05 18:30", in the club's time zone. */
   MatchStartDate?: string | null;
   Capacity?: number | null;
   MatchTitle?: string | null;
@@ -33,18 +33,18 @@ export interface MatchRecord {
 
 interface MatchHost {
   Name?: string | null;
-  /** Key of the member. It is spelled so here, and only the match list asks for it. */
+  /** The member's key. The server spells it like this, and only `MATCHES` asks for it. */
   firebaseKey?: string | null;
 }
 
 export interface MatchResult {
   CreatedAt?: Moment | null;
   ResultStatus?: Code | null;
-  /** The publisher's words, each line break as a backslash and an "n". */
+  /** Free text, with each line break as a backslash and an "n". */
   resultDescription?: string | null;
   /** "[6,4,7]:[3,6,5]" */
   ResultDetails?: string | null;
-  /** The team that has won. */
+  /** The winning team. */
   Winner?: { Id?: string | null } | null;
 }
 
@@ -53,7 +53,7 @@ export interface MatchTeam {
   TeamName?: string | null;
   TeamPoint?: number | null;
   ResultStatus?: Code | null;
-  /** In the order of their places. */
+  /** In the order of their positions in the team. */
   Participants?: TeamParticipant[] | null;
 }
 
@@ -68,11 +68,11 @@ interface TeamParticipant {
 export interface MatchPlayer {
   FirstName?: string | null;
   LastName?: string | null;
-  /** Key of the member; empty for a place that is open. */
+  /** The member's key. Empty for a position that nobody has yet. */
   FirebaseKey?: string | null;
 }
 
-/** An invitation to a match, or somebody's wish to join it. */
+/** An invitation to a match, or a member's request to join it. */
 export interface InvitedParticipant {
   Id: string;
   User?: (MatchPlayer & { Gender?: string | null; DOB?: string | null }) | null;
@@ -84,11 +84,11 @@ export interface InvitedParticipant {
 
 export interface InvitableMember extends MatchPlayer {
   FirebaseKey: string;
-  /** Begins with "2015-03". */
+  /** Starts with year and month: "2015-03". */
   DOB?: string | null;
 }
 
-/** Who plays for the same places of the ladder. */
+/** An age group with a ladder of its own. */
 export interface AgeCategory {
   Id: string;
   CategoryName: string;
@@ -105,7 +105,7 @@ export interface LadderRow {
 }
 
 export interface HeadToHeadRow extends LadderRow {
-  /** Like the start of a match. */
+  /** Formatted like `MatchStartDate`. */
   LastMatchPlayed?: string | null;
   TotalMatches?: number | null;
 }
@@ -115,7 +115,7 @@ export interface ClubVenue {
   ClubKey: string;
 }
 
-/** What the member chooses of a new match. */
+/** What the member enters for a new match. */
 export interface NewMatch {
   readonly ActivityKey: string;
   readonly MatchType: Code;
@@ -129,10 +129,10 @@ export interface NewMatch {
   readonly MatchDetails: string;
 }
 
-/** What a player reports of a match. */
+/** The result that a player publishes. */
 export interface NewResult {
   readonly MatchId: string;
-  /** The team's. */
+  /** Id of the winning team. */
   readonly WinnerId: string;
   readonly ResultDetails: string;
   readonly resultDescription: string;

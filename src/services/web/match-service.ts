@@ -30,27 +30,26 @@ import type {
   NewResult,
 } from './match-records.ts';
 
-/** Who asks: the keys of the signed-in member. */
-interface AskingMember {
+interface SignedInKeys {
   readonly parentClubKey: string;
   readonly memberKey: string;
 }
 
 /**
- * The server that keeps the matches, their players and results, and the ladder. It is asked anew each
- * time. Its names are spelled as it knows them.
+ * Matches, their players and results, and the ladder. Nothing is cached. Names in PascalCase are
+ * those of the server's inputs.
  */
 @Injectable({ providedIn: 'root' })
 export class MatchService {
   private readonly graphQL = inject(GraphQLClient);
 
-  /** Those that the member may see, with or without a result. Their results hold only the winner. */
-  matches(member: AskingMember): Promise<MatchRecord[]> {
+  /** All matches that the member may see. Their results only contain a status and the winner. */
+  matches(member: SignedInKeys): Promise<MatchRecord[]> {
     return this.fetchMatches(MATCHES, member, 6);
   }
 
-  /** Those that the member has played, with their results. Their hosts have only a name. */
-  playedMatches(member: AskingMember): Promise<MatchRecord[]> {
+  /** Matches that the member has played, with their full results. Their hosts have only a name. */
+  playedMatches(member: SignedInKeys): Promise<MatchRecord[]> {
     return this.fetchMatches(PLAYED_MATCHES, member, 3);
   }
 
@@ -59,7 +58,7 @@ export class MatchService {
   }
 
   ladder(
-    { parentClubKey, memberKey }: AskingMember,
+    { parentClubKey, memberKey }: SignedInKeys,
     { AgeFrom, AgeTo }: Pick<AgeCategory, 'AgeFrom' | 'AgeTo'>,
   ): Promise<LadderRow[]> {
     const ladderInput = {
@@ -82,7 +81,7 @@ export class MatchService {
   }
 
   /** The member becomes the match's host. */
-  async saveMatch({ parentClubKey, memberKey }: AskingMember, match: NewMatch): Promise<void> {
+  async saveMatch({ parentClubKey, memberKey }: SignedInKeys, match: NewMatch): Promise<void> {
     const matchInput = {
       ActivityKey: match.ActivityKey,
       MatchType: match.MatchType,
@@ -105,16 +104,16 @@ export class MatchService {
     await this.graphQL.mutate(SAVE_MATCH, { matchInput });
   }
 
-  /** The club's members, the asking one among them. */
+  /** All members of the club, including the signed-in one. */
   invitableMembers(parentClubKey: string): Promise<InvitableMember[]> {
     return this.list('getAllMembersByParentClubNMemberType', INVITABLE_MEMBERS, {
       parentclubid: parentClubKey,
     });
   }
 
-  /** Who names only themselves asks to join. */
+  /** If members invite only themselves, the server treats it as a request to join. */
   async invitePlayers(
-    { parentClubKey, memberKey }: AskingMember,
+    { parentClubKey, memberKey }: SignedInKeys,
     MatchId: string,
     playerKeys: readonly string[],
   ): Promise<void> {
@@ -128,9 +127,9 @@ export class MatchService {
     await this.graphQL.mutate(INVITE_PLAYERS, { InvitationInput });
   }
 
-  /** All invitations to a match, whoever asks. */
-  invitations(MatchId: string, askedBy: string): Promise<InvitedParticipant[]> {
-    const UserInput = { MatchId, MemberKey: askedBy };
+  /** All invitations to a match, not only the member's own. */
+  invitations(MatchId: string, memberKey: string): Promise<InvitedParticipant[]> {
+    const UserInput = { MatchId, MemberKey: memberKey };
     return this.list('checkAllParticipantsStatus', INVITATIONS, { UserInput }, 'no-cache');
   }
 
@@ -148,7 +147,7 @@ export class MatchService {
     return this.list('getTeamsByMatch', TEAMS, { matchDetailsInput: { MatchId } }, 'no-cache');
   }
 
-  /** Replaces the whole team by these players, in the order of their places. */
+  /** Replaces the whole team with these players, in the order of their positions. */
   async updateTeam(MatchId: string, TeamId: string, playerKeys: readonly string[]): Promise<void> {
     const ModifyTeamDetailsInput = { TeamId, MatchId, Players: playerKeys };
     await this.graphQL.mutate(UPDATE_TEAM, { ModifyTeamDetailsInput });
@@ -174,7 +173,7 @@ export class MatchService {
 
   private fetchMatches(
     query: string,
-    { parentClubKey, memberKey }: AskingMember,
+    { parentClubKey, memberKey }: SignedInKeys,
     FetchType: 3 | 6,
   ): Promise<MatchRecord[]> {
     const fetchMatchesInput = { ParentClubKey: parentClubKey, MemberKey: memberKey, FetchType };
@@ -187,7 +186,7 @@ export class MatchService {
     variables: object,
     policy: 'network-only' | 'no-cache' = 'network-only',
   ): Promise<Row[]> {
-    const answer = await this.graphQL.query<Record<string, Row[] | null>>(query, variables, policy);
-    return answer[field] ?? [];
+    const data = await this.graphQL.query<Record<string, Row[] | null>>(query, variables, policy);
+    return data[field] ?? [];
   }
 }

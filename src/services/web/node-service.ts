@@ -17,7 +17,7 @@ interface HolidayCampHistory {
   readonly holidayCamps?: readonly unknown[];
 }
 
-/** A paid session; of a monthly one, with each paid month. */
+/** A paid session. A monthly one lists each month that has been paid. */
 export interface PaidSession extends PaidMonth {
   readonly FirstName?: string;
   readonly LastName?: string;
@@ -41,7 +41,7 @@ export interface PaidMonth {
   readonly MonthNeedtoPay?: string;
 }
 
-/** The platform's node service. */
+/** The platform's node service: histories and types of membership. */
 @Injectable({ providedIn: 'root' })
 export class NodeService {
   private readonly web = inject(WebRequests);
@@ -58,9 +58,9 @@ export class NodeService {
     return this.history('holidaycamp', parentClubKey, memberKey, { filterType: 'present' });
   }
 
-  /** What a member has paid for the family's sessions. */
+  /** What the member has paid for the whole family's sessions. */
   async paidSessions(ParentClubKey: string, MemberKey: string): Promise<readonly PaidSession[]> {
-    const answer = await this.web.post<{
+    const response = await this.web.post<{
       readonly data?: readonly { readonly paid?: readonly PaidSession[] }[];
     } | null>(`${SharedServices.getTempNodeUrl()}/PaymentHistory/GroupSessions`, {
       ParentClubKey,
@@ -70,10 +70,10 @@ export class NodeService {
       StartDate: '',
       SelectedMonth: '',
     });
-    return answer?.data?.[0]?.paid ?? [];
+    return response?.data?.[0]?.paid ?? [];
   }
 
-  /** The types of membership that a venue sells, or the one with the key. */
+  /** All types of membership that a venue sells, or only the one with `selectedSetupKey`. */
   membershipTypes<Type>(
     { parentClubKey, clubKey }: { readonly parentClubKey: string; readonly clubKey: string },
     selectedSetupKey = '',
@@ -82,21 +82,21 @@ export class NodeService {
     readonly particularMembership?: Type;
   } | null> {
     return this.web.post(`${SharedServices.getTempNodeUrl()}/membership/description`, {
-      parentCLubKey: parentClubKey, // the service spells it so
+      parentCLubKey: parentClubKey, // the service's spelling
       clubKey,
       selectedSetupKey,
       memberkey: '',
     });
   }
 
-  private history<Answer>(
+  private history<History>(
     kind: string,
     parentClubKey: string,
     memberKey: string,
     filter = {},
-  ): Promise<Answer> {
+  ): Promise<History> {
     return this.web.post(`${SharedServices.getTempNodeUrl()}/${kind}/history`, {
-      parentCLubKey: parentClubKey, // the service spells it so
+      parentCLubKey: parentClubKey, // the service's spelling
       loggedInType: 'admin',
       loggedInKey: memberKey,
       ...filter,

@@ -7,41 +7,41 @@ import { paymentOutcome, type PaymentOutcome } from './payment-outcome.ts';
 const full = 'The group is full';
 const json = (status: number, body: object) => Response.json(body, { status });
 
-it.each<{ when: string; answer: unknown; outcome: PaymentOutcome }>([
+it.each<{ when: string; response: unknown; outcome: PaymentOutcome }>([
   {
-    when: 'the service says so',
-    answer: { status: '200', type: 'SUCCESS' },
+    when: 'the service reports a success',
+    response: { status: '200', type: 'SUCCESS' },
     outcome: { kind: 'taken' },
   },
   {
-    when: 'the service says why not',
-    answer: { status: 200, type: 'FAILED', message: full },
+    when: 'the service gives a reason',
+    response: { status: 200, type: 'FAILED', message: full },
     outcome: { kind: 'refused', message: full },
   },
   {
-    when: 'it does so with a failing status',
-    answer: json(500, { message: full }),
+    when: 'the service gives a reason with an error status',
+    response: json(500, { message: full }),
     outcome: { kind: 'refused', message: full },
   },
   {
-    when: 'the request was wrong',
-    answer: new Response('', { status: 404 }),
+    when: 'the request was invalid',
+    response: new Response('', { status: 404 }),
     outcome: { kind: 'refused', message: undefined },
   },
   {
-    when: 'a gateway gave up on the service',
-    answer: new Response('<h1>Gateway Timeout</h1>', { status: 504 }),
+    when: 'a gateway timed out',
+    response: new Response('<h1>Gateway Timeout</h1>', { status: 504 }),
     outcome: { kind: 'unknown' },
   },
-  { when: 'the answer is empty', answer: new Response(''), outcome: { kind: 'unknown' } },
+  { when: 'the response is empty', response: new Response(''), outcome: { kind: 'unknown' } },
   {
     when: 'the connection was lost',
-    answer: new TypeError('Failed to fetch'),
+    response: new TypeError('Failed to fetch'),
     outcome: { kind: 'unknown' },
   },
-])('is $outcome.kind when $when', async ({ answer, outcome }) => {
+])('reports a payment as $outcome.kind if $when', async ({ response, outcome }) => {
   allowLoggedError('The payment was not confirmed');
-  mockRequests({ 'POST /nest/pay': answer });
+  mockRequests({ 'POST /nest/pay': response });
   const pay = TestBed.inject(NestRequests).post<never>('/pay', {});
   expect(await paymentOutcome(pay)).toEqual(outcome);
 });

@@ -4,25 +4,25 @@ import { HttpError } from './web-requests.ts';
 
 export type PaymentOutcome =
   | { readonly kind: 'taken' }
-  /** The message, where there is one, is for the member to read. */
+  /** The message is for the member. */
   | { readonly kind: 'refused'; readonly message?: string }
-  /** The service has not answered: it may have taken the payment all the same. */
+  /** There was no clear response. The service may have taken the payment all the same. */
   | { readonly kind: 'unknown' };
 
 /**
- * What became of a payment or booking that the nest service takes. With most of them only "SUCCESS"
- * means that it has.
+ * The outcome of a payment or booking that was sent to the nest service. Most of its endpoints
+ * report a success with "SUCCESS". For the others, pass `isTaken`.
  */
 export async function paymentOutcome(
-  answer: Promise<NestResponse>,
+  request: Promise<NestResponse>,
   isTaken = isSuccess,
 ): Promise<PaymentOutcome> {
   try {
-    const response = await answer;
+    const response = await request;
     return isTaken(response) ? { kind: 'taken' } : { kind: 'refused', message: response.message };
   } catch (failure) {
     console.error('The payment was not confirmed', failure);
-    return isRefusal(failure)
+    return isRejection(failure)
       ? { kind: 'refused', message: httpErrorMessage(failure) }
       : { kind: 'unknown' };
   }
@@ -32,8 +32,8 @@ function isSuccess({ status, type }: NestResponse): boolean {
   return Number(status) === 200 && type === 'SUCCESS';
 }
 
-/** A gateway in between, which gives up on a slow service, answers without the service's words. */
-function isRefusal(failure: unknown): boolean {
+/** A gateway that times out also sends a 5xx status, but no message from the service. */
+function isRejection(failure: unknown): boolean {
   if (!(failure instanceof HttpError)) return false;
   return failure.status < 500 || httpErrorMessage(failure) !== undefined;
 }

@@ -1,32 +1,32 @@
 import type { NestResponse } from './nest/nest-requests.ts';
 
-/** The card page to open. The wallet's answer names it `id`. */
+/** Identifies the card page to open: by `id` for the wallet, by `sessionId` for everything else. */
 export type CheckoutSession = NestResponse<{
   readonly sessionId?: string;
   readonly id?: string;
 } | null>;
 
-/** What a card payment of session dues is about, sent as a form in this order. */
+/** Starts a card payment for sessions. Sent as a form, with the fields in this order. */
 export interface CheckoutSessionRequest {
   readonly amount: string;
   readonly description: string;
   readonly currency: string;
-  /** The service expects the field, though no card is involved yet. */
+  /** Required by the service, although there is no card yet. */
   readonly source: 'test';
   readonly parentclubKey: string;
   readonly clubKey: string;
   readonly activityKey: string;
-  /** Key of the chosen method's setup. */
+  /** Key of the chosen payment method's setup. */
   readonly setupKey: string;
-  /** Key of the payment request. The service spells it so. */
+  /** Key of the payment request, in the service's spelling. */
   readonly paymentGatewayyKey: string;
-  /** 1 when a term is paid while enrolling. */
+  /** 1 if the member pays for a term while enrolling in it. */
   readonly isPayNow?: 0 | 1;
-  /** The card subscription of a monthly place. */
+  /** The card service's plan for a monthly session. */
   readonly planId?: string;
 }
 
-/** A receipt for the platform to mail, sent as a form in this order. */
+/** A receipt that the platform emails. Sent as a form, with the fields in this order. */
 export interface PaymentMailBody {
   readonly CUSTOMER_NAME: string;
   readonly PAYMENT_REF_NUMBER: string;
@@ -37,14 +37,14 @@ export interface PaymentMailBody {
   readonly TOTAL_CHARGES_AMOUNT: string;
   readonly TOTAL_AMOUNT: string;
   readonly PAYMENT_METHOD: string;
-  /** Addresses joined by commas. */
+  /** One or more addresses, separated by commas. */
   readonly CUSTOMER_EMAIL: string;
   readonly CLUB_OR_PARENT_CLUB_ID: string;
   readonly TYPE_OF_ENTITY: 0;
   readonly SESSION_DETAILS_FROM_ClIENT_SIDE: readonly { readonly SessionName: string }[];
 }
 
-/** Dates of a weekly session to pay for, which the platform reckons the discounts of. */
+/** Asks for the discounts on some dates of a weekly session. */
 export interface WeeklyDiscountQuery {
   readonly ParentClubKey: string;
   readonly ClubKey: string;
@@ -55,51 +55,54 @@ export interface WeeklyDiscountQuery {
   readonly Fee: string;
 }
 
-/** The entries go on to the payment as they came. The last one sums up. */
+/** The payment request returns these entries unchanged. The last entry contains the total. */
 export interface WeeklyDiscountEntry {
   readonly IsAdvBookAvailable?: boolean;
-  /** What booking in advance takes off each date. */
+  /** The discount for booking in advance, for each date. */
   readonly DiscountAmt?: number | string;
-  /** What the whole selection gets off; on the last entry. */
+  /** The discount on all dates together. Only in the last entry. */
   readonly FinalDisc?: number | string;
 }
 
-/** One date of a weekly session, by its key, and what is paid for it. */
+/** What is paid for one date of a weekly session. `SessionKey` is the key of the date. */
 export interface WeeklyDatePaid {
   readonly SessionKey: string;
   readonly Amount: string;
   readonly SessionName: string;
 }
 
-/** Dates of a weekly session, which the platform books and notes as paid; a form in this order. */
+/**
+ * Dates of a weekly session. The platform books them and records the payment. Sent as a form, with
+ * the fields in this order.
+ */
 export interface WeeklyPaymentRequest {
   readonly sessionkey: string;
   readonly amount: string;
   readonly description: string;
   readonly currency: string;
-  /** The service expects the field, though no card is involved. */
+  /** Required by the service, although there is no card. */
   readonly source: 'tok_visa';
   readonly parentclubKey: string;
   readonly clubKey: string;
   readonly cochKey: string;
-  /** Who takes part. */
+  /** Key of the person who takes part. */
   readonly memberKey: string;
   readonly memberClubKey: string;
   readonly discount: readonly WeeklyDiscountEntry[];
   readonly activityKey: string;
   readonly setupKey: string;
-  /** Of a free booking the whole place that is booked. */
+  /** For a free booking, the whole record of the place. */
   readonly WeeklySessions: readonly WeeklyDatePaid[] | object;
   readonly EmailObj: PaymentMailBody;
 }
 
-/** A monthly session that a card pays from now on, month by month, sent as JSON in this order. */
+/** Subscribes to a monthly session, which the card then pays for every month. Sent as JSON. */
 export interface MonthlySubscribeRequest {
-  /** What the card pays at once. */
+  /** Charged immediately. */
   readonly amount: string;
   readonly description: string;
   readonly currency: string;
-  /** A token of the card service, or the saved card. */
+  /** A token from the card service, or the id of a saved card. */
   readonly source: string;
   readonly parentclubKey: string;
   readonly clubKey: string;
@@ -108,17 +111,17 @@ export interface MonthlySubscribeRequest {
   readonly setupKey: string;
   readonly memberKey: string;
   readonly sessionKey: string;
-  /** Extra fees are in the amount already. */
+  /** Always zero, because `amount` already includes extra fees. */
   readonly extraCharge: '0.00';
   readonly discount: string;
   readonly PaymentCardType: string;
   readonly Sessions: readonly SubscribedMonth[];
-  /** The saved card, where one pays. */
+  /** Only for a saved card. */
   readonly accountid?: string;
 }
 
-/** A month of a place, "Mar-2027". */
 export interface SubscribedMonth {
+  /** "Mar-2027" */
   readonly MonthKey: string;
   readonly MemberKey: string;
   readonly SessionFee?: string;

@@ -1,23 +1,24 @@
 import { Injectable } from '@angular/core';
 import { formEncoded } from './form-encoding.ts';
 
-/** A web service answered with a failing status. Its answer, when it could be read, says why. */
+/** A response with an error status. */
 export class HttpError extends Error {
   readonly status: number;
+  /** The body: a parsed value if it is JSON, otherwise text. */
   readonly answer: unknown;
 
-  constructor(url: string, status: number, answer: unknown) {
-    super(`${url} answered ${status}`);
+  constructor(url: string, status: number, body: unknown) {
+    super(`${url} responded with status ${status}`);
     this.status = status;
-    this.answer = answer;
+    this.answer = body;
   }
 }
 
 type Headers = Readonly<Record<string, string>>;
 
 /**
- * Requests to the platform's web services. They have no time-out and are never repeated by
- * themselves: a repeated payment could charge twice.
+ * Requests to the platform's web services. There is no timeout and no automatic retry, because a
+ * repeated payment could charge twice.
  */
 @Injectable({ providedIn: 'root' })
 export class WebRequests {
@@ -29,7 +30,7 @@ export class WebRequests {
     return readJson(await send(url, withJson('POST', body, headers))) as T;
   }
 
-  /** For a service whose answer says no more than that it has come. */
+  /** Ignores the response's body. */
   async tell(url: string, body: unknown): Promise<void> {
     await send(url, withJson('POST', body));
   }
@@ -38,17 +39,17 @@ export class WebRequests {
     return readJson(await send(url, withJson('PUT', body))) as T;
   }
 
-  /** Some services confirm it with a word that is no JSON. */
+  /** Some services confirm a deletion with plain text instead of JSON. */
   async delete<T>(url: string): Promise<T> {
     return jsonOrText(await send(url, { method: 'DELETE' })) as T;
   }
 
-  /** For a service that answers a form with JSON. */
+  /** For services that respond to a form with JSON. */
   async submitForm<T>(url: string, form: object, headers?: Headers): Promise<T> {
     return readJson(await this.postFormForText(url, form, headers)) as T;
   }
 
-  /** Gives the answer's text: not every service that takes forms answers with JSON. */
+  /** For services that respond to a form with plain text. */
   postFormForText(url: string, form: object, headers?: Headers): Promise<string> {
     return send(url, {
       method: 'POST',
@@ -61,15 +62,15 @@ export class WebRequests {
   }
 
   /**
-   * Whether a request that failed without an answer has reached its service all the same: a browser
-   * hides the answers of a service that doesn't name this page's address, and fails as it does
-   * without a connection. Only asks whether the service is there, and repeats nothing.
+   * Call this after a request that failed without a response. Without CORS headers, a request that
+   * reached the service looks like a lost connection. This only checks that the service's server
+   * can be reached. It doesn't repeat the request.
    */
   async isReachableDespiteCors(url: string): Promise<boolean> {
     const { origin } = new URL(url, document.baseURI);
     if (origin === location.origin) return false;
-    const question = { method: 'HEAD', mode: 'no-cors', cache: 'no-store' } as const;
-    return fetch(origin, question).then(
+    const request = { method: 'HEAD', mode: 'no-cors', cache: 'no-store' } as const;
+    return fetch(origin, request).then(
       () => true,
       () => false,
     );

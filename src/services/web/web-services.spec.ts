@@ -6,25 +6,26 @@ import { EmailService } from './email-service.ts';
 import { formEncoded } from './form-encoding.ts';
 import { GraphQLClient } from './graphql-client.ts';
 import { NestSuperadmin } from './nest/nest-superadmin.ts';
+import type { HttpError } from './web-requests.ts';
 
 it.each([
-  { when: 'a plain value', record: { Name: 'Ana Ruiz', Age: 31 }, form: 'Name=Ana+Ruiz&Age=31' },
-  { when: 'text with signs of its own', record: { a: 'x&y=é\n' }, form: 'a=x%26y%3D%C3%A9%0A' },
-  { when: 'a nested record', record: { a: { b: 1 } }, form: 'a%5Bb%5D=1' },
-  { when: 'a list of records', record: { a: [{ b: 1 }] }, form: 'a%5B0%5D%5Bb%5D=1' },
-  { when: 'a list of values', record: { a: ['x', 'y'] }, form: 'a%5B%5D=x&a%5B%5D=y' },
-  { when: 'nothing', record: { a: undefined, b: null, c: '', d: [] }, form: 'a=&b=&c=' },
-])('sends $when in a form as $form', ({ record, form }) => {
+  { what: 'plain values', record: { Name: 'Ana Ruiz', Age: 31 }, form: 'Name=Ana+Ruiz&Age=31' },
+  { what: 'special characters', record: { a: 'x&y=é\n' }, form: 'a=x%26y%3D%C3%A9%0A' },
+  { what: 'a nested record', record: { a: { b: 1 } }, form: 'a%5Bb%5D=1' },
+  { what: 'a list of records', record: { a: [{ b: 1 }] }, form: 'a%5B0%5D%5Bb%5D=1' },
+  { what: 'a list of values', record: { a: ['x', 'y'] }, form: 'a%5B%5D=x&a%5B%5D=y' },
+  { what: 'empty values', record: { a: undefined, b: null, c: '', d: [] }, form: 'a=&b=&c=' },
+])('encodes $what in a form as $form', ({ record, form }) => {
   expect(formEncoded(record)).toBe(form);
 });
 
-describe('the e-mail service', () => {
+describe('the email service', () => {
   const action = 'POST /email/umbraco/surface/CorvantisSurface/SendResetPasswordMail/';
   const recipient = { address: 'parent@club.example', name: 'Sam Hartley', parentClubKey: 'pc' };
   const sendNewPassword = () => TestBed.inject(EmailService).sendNewPassword(recipient, 'Ab3');
 
   beforeEach(() => TestBed.inject(SharedServices).setEmailUrl('/email/'));
-  it('gets the fields in their order, and its answer is not read', async () => {
+  it('gets the fields in order, and may respond with plain text', async () => {
     const sent = mockRequests({ [action]: new Response('Thank you') });
     await sendNewPassword();
     expect(sent).toEqual([
@@ -37,48 +38,48 @@ describe('the e-mail service', () => {
     ]);
   });
 
-  const noAnswer = new TypeError('Failed to fetch');
-  const elsewhere = 'https://mail.example';
+  const failedFetch = new TypeError('Failed to fetch');
+  const otherOrigin = 'https://mail.example';
 
   it.each([
-    { when: 'the browser hides the answer', origin: elsewhere, service: '', posted: true },
-    { when: 'the service is away', origin: elsewhere, service: noAnswer, posted: false },
-    { when: 'there is no answer from here', origin: '', service: '', posted: false },
-  ])('counts a mail as posted when $when: $posted', async ({ origin, service, posted }) => {
+    { when: 'CORS hides its response', origin: otherOrigin, server: '', isSent: true },
+    { when: "it can't be reached", origin: otherOrigin, server: failedFetch, isSent: false },
+    { when: "it shares the app's origin", origin: '', server: '', isSent: false },
+  ])('counts an email as sent if $when: $isSent', async ({ origin, server, isSent }) => {
     TestBed.inject(SharedServices).setEmailUrl(`${origin}/email/`);
     const post = action.replace('/', `${origin}/`);
-    const sent = mockRequests({ [post]: noAnswer, [`HEAD ${origin}`]: service });
+    const sent = mockRequests({ [post]: failedFetch, [`HEAD ${origin}`]: server });
     const outcome = sendNewPassword().then(
       () => true,
       () => false,
     );
-    expect(await outcome).toBe(posted);
+    expect(await outcome).toBe(isSent);
     expect(sent.filter(({ endpoint }) => endpoint === post)).toHaveLength(1);
   });
 
-  it('does not count a refused mail as posted', async () => {
+  it('fails if it responds with an error status', async () => {
     mockRequests({ [action]: new Response('No such action', { status: 404 }) });
     await expect(sendNewPassword()).rejects.toMatchObject({
       status: 404,
       answer: 'No such action',
-    });
+    } satisfies Partial<HttpError>);
   });
 });
 
-it('asks the nest service at the address of the build', async () => {
+it("calls the nest service at the address in the build's settings", async () => {
   const endpoint = `GET ${clubSettings.production.nestURL}/superadmin/getparentclubpromotion?parentclub=pc`;
   mockRequests({ [endpoint]: { status: 200, data: { promotions: [] } } });
   expect((await TestBed.inject(NestSuperadmin).promotions('pc')).data).toEqual({ promotions: [] });
 });
 
-it('answers a GraphQL query from memory only when the caller allows it', async () => {
+it('returns a cached GraphQL result only for "cache-first" queries', async () => {
   const sent = mockRequests({ [`POST ${clubSettings.graphqlURL}`]: { data: { ladder: 'A' } } });
-  const ask = (policy?: 'cache-first' | 'no-cache') =>
+  const query = (policy?: 'cache-first' | 'no-cache') =>
     TestBed.inject(GraphQLClient).query('query ladder { ladder }', {}, policy);
-  await ask();
-  expect(await ask('cache-first')).toEqual({ ladder: 'A' });
+  await query();
+  expect(await query('cache-first')).toEqual({ ladder: 'A' });
   expect(sent).toHaveLength(1);
-  await ask('no-cache');
-  await ask();
+  await query('no-cache');
+  await query();
   expect(sent).toHaveLength(3);
 });

@@ -17,8 +17,8 @@ export interface SheetAction<Name extends string = string> {
 }
 
 /**
- * What can be done with something that was tapped. A tap beside it closes it, and so does a choice,
- * unless it `stays` for another one.
+ * Shows the actions for something that the member has tapped. Choosing an action closes it, unless
+ * `stays` is set. A tap outside always closes it.
  */
 @Component({
   selector: 'club-action-sheet',
@@ -62,7 +62,7 @@ export class ActionSheet<Name extends string> {
     this.sheet().nativeElement.showModal();
   }
 
-  /** An action that was tapped has heard of it before. What lies beside the sheet is its own. */
+  /** Runs after the tapped action. For a tap outside, the target is the `<dialog>` itself. */
   protected closeOn({ target }: Event): void {
     const sheet = this.sheet().nativeElement;
     if (!this.stays() || target === sheet) sheet.close();

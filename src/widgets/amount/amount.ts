@@ -15,8 +15,8 @@ import { ClubCurrency } from '../../club/parent-club/currency.ts';
 import { asText } from '../../services/cloud/parse-record.ts';
 
 /**
- * An amount in the club's currency, "£1,234.50": `<club-amount [of]="session.SessionFee" />`. Without
- * an amount it shows nothing.
+ * An amount in the club's currency, such as "£1,234.50":
+ * `<club-amount [of]="session.SessionFee" />`.
  */
 @Component({
   selector: 'club-amount',
@@ -25,12 +25,12 @@ import { asText } from '../../services/cloud/parse-record.ts';
 })
 export class Amount {
   readonly of = input.required<RecordedAmount>();
-  /** Leaves the number of decimals as the record has it. */
+  /** Keeps the number of decimals from the record. */
   readonly asStored = input(false, { transform: booleanAttribute });
 
   private readonly currency = inject(ClubCurrency).current;
   protected readonly text = computed(() => {
-    // Something that is no number shows as the club has written it.
+    // Text such as "Free" stays as it is.
     const money = this.asStored() ? undefined : moneyText(this.of());
     const amount = money?.replace(/\B(?=(\d{3})+\.)/g, ',') ?? normalisedAmount(asText(this.of()));
     return amount === '' ? '' : `${this.currency()?.CurrencySymbol ?? ''}${amount}`;

@@ -1,7 +1,9 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { Icon } from '../icon/icon.ts';
 
-/** The way to the coach, at the end of a card about what they coach: `<club-ask-coach (ask)="askCoach()" />`. */
+/**
+ * A button to write to the coach, for the end of a card: `<club-ask-coach (ask)="askCoach()" />`.
+ */
 @Component({
   selector: 'club-ask-coach',
   imports: [Icon],

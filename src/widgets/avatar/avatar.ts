@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input, linkedSignal } from '@angular/core';
 import { asText } from '../../services/cloud/parse-record.ts';
 
-/** Somebody's picture, or their initials where there is none. Their name stands beside it. */
+/** A person's picture or initials. Screen readers ignore it, so show the name beside it. */
 @Component({
   selector: 'club-avatar',
   template: `

@@ -9,7 +9,7 @@ import { inBasket } from '../../club/holiday-camp/basket/family-camp-place.ts';
 import { injectFamilyCamps } from '../../club/holiday-camp/basket/family-camps.ts';
 import { Icon } from '../icon/icon.ts';
 
-/** For a header: how many places in holiday camps the family has still to pay. */
+/** A button for the header. Shows how many booked holiday camps the family still has to pay for. */
 @Component({
   selector: 'club-basket-button',
   imports: [Icon],
@@ -25,7 +25,7 @@ import { Icon } from '../icon/icon.ts';
 })
 export class BasketButton {
   readonly showsZero = input(false, { transform: booleanAttribute });
-  /** How many there were on the page before; they show until this button has counted. */
+  /** The number from the previous page. It shows until this button has loaded its own. */
   readonly counted = input(0);
 
   private readonly places = injectFamilyCamps();

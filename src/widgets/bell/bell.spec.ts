@@ -37,12 +37,12 @@ async function showBell(inputs: BellInputs): Promise<ComponentFixture<Bell>> {
   for (const [input, value] of Object.entries(inputs)) {
     fixture.componentRef.setInput(input, value);
   }
-  await settled(fixture);
+  await waitForNumber(fixture);
   return fixture;
 }
 
-/** The database answers a moment after it was asked. */
-async function settled(fixture: ComponentFixture<Bell>): Promise<void> {
+/** Also waits for the database, which responds asynchronously. */
+async function waitForNumber(fixture: ComponentFixture<Bell>): Promise<void> {
   await fixture.whenStable();
   await new Promise((resolve) => setTimeout(resolve));
   await fixture.whenStable();
@@ -75,45 +75,48 @@ it.each<{ bell: BellInputs; first?: string; later?: string; revisited?: string; 
     reads: 0,
   },
   { bell: { counted: 'never' }, reads: 0 },
-])('counts $first, then $later, then $revisited with $bell', async ({ bell, ...expected }) => {
-  const fixture = await showBell(bell);
-  expect(number(fixture)).toBe(expected.first);
+])(
+  'shows $first, then $later, and $revisited after a revisit, with $bell',
+  async ({ bell, ...expected }) => {
+    const fixture = await showBell(bell);
+    expect(number(fixture)).toBe(expected.first);
 
-  database.records.write(`${inboxPath(sam)}/five`, { Status: 'Unread' });
-  await settled(fixture);
-  expect(number(fixture)).toBe(expected.later);
+    database.records.write(`${inboxPath(sam)}/five`, { Status: 'Unread' });
+    await waitForNumber(fixture);
+    expect(number(fixture)).toBe(expected.later);
 
-  TestBed.inject(PageVisits).markRevisited(document.body);
-  await settled(fixture);
-  expect(number(fixture)).toBe(expected.revisited);
-  expect(database.openReads).toHaveLength(expected.reads);
+    TestBed.inject(PageVisits).markRevisited(document.body);
+    await waitForNumber(fixture);
+    expect(number(fixture)).toBe(expected.revisited);
+    expect(database.openReads).toHaveLength(expected.reads);
 
-  fixture.destroy();
-  expect(database.openReads).toEqual([]);
-});
+    fixture.destroy();
+    expect(database.openReads).toEqual([]);
+  },
+);
 
 it.each<{ bell: BellInputs; shown?: string }>([
   { bell: { counted: 'live' } },
   { bell: { counted: 'live', showsZero: true }, shown: '0' },
   { bell: { counted: 'once', showsZero: true }, shown: '0' },
-])('shows $shown when all is read with $bell', async ({ bell, shown }) => {
+])('shows $shown for an empty inbox with $bell', async ({ bell, shown }) => {
   database.records.write(inboxPath(sam), null);
   expect(number(await showBell(bell))).toBe(shown);
 });
 
-it('counts no more what was read, also where it counts once', async () => {
+it('lowers the number when a notification is read, even if it counts only once', async () => {
   const fixture = await showBell({ counted: 'once' });
   database.records.write(`${inboxPath(sam)}/one/Status`, 'Read');
-  await settled(fixture);
+  await waitForNumber(fixture);
   expect(number(fixture)).toBe('1');
 });
 
-it('keeps the last number when the inbox is refused at a later visit', async () => {
-  allowLoggedError('A read was refused');
+it('keeps the last number if a later read fails', async () => {
+  allowLoggedError('A read failed');
   const fixture = await showBell({ counted: 'each-visit' });
   database.refusedReads = [inboxPath(sam)];
   TestBed.inject(PageVisits).markRevisited(document.body);
-  await settled(fixture);
+  await waitForNumber(fixture);
   expect(number(fixture)).toBe('2');
 });
 

@@ -11,7 +11,7 @@ import { Navigation } from '../../services/navigation/navigation.ts';
 import { injectPageVisits } from '../../services/navigation/page-visits.ts';
 import { Icon } from '../icon/icon.ts';
 
-/** Shows how many notices wait to be read, and opens the inbox. */
+/** Shows the number of unread notifications and opens the inbox. */
 @Component({
   selector: 'club-bell',
   imports: [Icon],
@@ -27,11 +27,10 @@ import { Icon } from '../icon/icon.ts';
 })
 export class Bell {
   readonly counted = input<NoticeCount>('live');
-  /** Whether the notices of events count too. */
+  /** Whether notifications about events count too. */
   readonly withEvents = input(false);
-  /** Whether a 0 shows; on most pages it doesn't. */
   readonly showsZero = input(false);
-  /** Whose notices; the signed-in member's unless the page says otherwise. */
+  /** Whose notifications count. The default is the signed-in member. */
   readonly person = input<PersonKeys>();
 
   private readonly navigation = inject(Navigation);
@@ -39,13 +38,13 @@ export class Bell {
   private readonly notifications = inject(UnreadNotifications);
   private readonly visitsAgain = injectPageVisits();
 
-  private readonly asked = computed(() => ({
+  private readonly request = computed(() => ({
     person: this.person() ?? this.member.person(),
     when: this.counted(),
     withEvents: this.withEvents(),
   }));
   private readonly unread = toSignal(
-    toObservable(this.asked).pipe(
+    toObservable(this.request).pipe(
       switchMap(({ person, when, withEvents }) =>
         person
           ? this.notifications.count(person, when, { withEvents, visitsAgain: this.visitsAgain })

@@ -1,15 +1,14 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { MenuIcon } from '../menu-icon/menu-icon.ts';
 
-/** An entry as the club's records describe it. */
 export interface BottomNavItem {
   readonly DisplayName?: string;
-  /** The name of an icon; without one the entry can show a picture. */
+  /** The name of an icon. Without one, the picture shows. */
   readonly Icon?: string;
   readonly ImageUrl?: string;
 }
 
-/** The screens between which a page switches at its foot, as the club has chosen them. */
+/** Switches between the screens of a page. The club's records define the entries. */
 @Component({
   selector: 'club-bottom-nav',
   imports: [MenuIcon],
@@ -35,7 +34,7 @@ export interface BottomNavItem {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BottomNav<Entry extends BottomNavItem> {
-  /** Names the menu to screen readers. */
+  /** For screen readers. */
   readonly label = input.required<string>();
   readonly entries = input.required<readonly Entry[]>();
   readonly selected = input<Entry>();

@@ -1,6 +1,6 @@
 import { cardNumberEntry, monthYearEntry } from './card-entries.ts';
 
-/** What the field shows after each of the keys. */
+/** Returns what the field shows after each key. */
 function typing(keys: string): string[] {
   let field = '';
   return [...keys].map((key) => (field = monthYearEntry(field + key)));
@@ -17,18 +17,18 @@ it.each([
 });
 
 it.each([
-  { when: 'six digits are pasted', text: '122027', becomes: '12/2027' },
-  { when: 'seven digits are pasted', text: '1220271', becomes: '12/2027' },
-  { when: 'a digit of the month is deleted', text: '1/2027', becomes: '' },
-  { when: 'the last digits are deleted', text: '12/', becomes: '12/' },
-  { when: 'the month does not exist', text: '13/2027', becomes: '13/2027' },
-  { when: 'the year is short', text: '12/27', becomes: '12/27' },
-  { when: 'all is deleted', text: '', becomes: '' },
-])('makes "$becomes" of "$text" when $when', ({ text, becomes }) => {
-  expect(monthYearEntry(text)).toBe(becomes);
+  { when: 'six digits are pasted', text: '122027', result: '12/2027' },
+  { when: 'seven digits are pasted', text: '1220271', result: '12/2027' },
+  { when: 'a digit of the month is deleted', text: '1/2027', result: '' },
+  { when: 'the last digits are deleted', text: '12/', result: '12/' },
+  { when: 'the month does not exist', text: '13/2027', result: '13/2027' },
+  { when: 'the year is short', text: '12/27', result: '12/27' },
+  { when: 'everything is deleted', text: '', result: '' },
+])('changes "$text" to "$result" if $when', ({ text, result }) => {
+  expect(monthYearEntry(text)).toBe(result);
 });
 
-it('keeps sixteen characters of a card number', () => {
+it('limits a card number to 16 characters', () => {
   expect(cardNumberEntry('42424242424242429')).toBe('4242424242424242');
   expect(cardNumberEntry('4242 4')).toBe('4242 4');
 });

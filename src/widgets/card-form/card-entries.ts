@@ -1,11 +1,11 @@
-/** What the field for a card's number keeps of what has been typed. */
+/** Limits a card number to 16 characters while the member types. */
 export function cardNumberEntry(typed: string): string {
   return typed.slice(0, 16);
 }
 
 /**
- * The expiry as "MM/YYYY": the slash comes by itself after the month. A character that can't stand
- * in its place empties the field.
+ * Formats an expiry date as "MM/YYYY" while the member types. It adds the slash after the month. An
+ * invalid character clears the field.
  */
 export function monthYearEntry(typed: string): string {
   if (!/^\d{0,2}$|^\d\d.\d*$/s.test(typed)) return '';

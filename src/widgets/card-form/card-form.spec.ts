@@ -4,7 +4,7 @@ import { emptyCard } from '../../club/payment/card/card-details.ts';
 import type { FormFields } from '../../services/forms/form.ts';
 import { CardForm } from './card-form.ts';
 
-it('takes the card as it is typed, key by key', async () => {
+it('formats the card number and expiry date while the member types', async () => {
   const fields = Object.fromEntries(
     Object.entries(emptyCard).map(([field, text]) => [
       field,
@@ -27,7 +27,7 @@ it('takes the card as it is typed, key by key', async () => {
   };
   await type('Account holder name', 'Sam Hartley');
   expect(await type('Card number', '42424242424242429')).toBe('4242424242424242');
-  // The last key comes to nothing: the field must not show it either.
+  // `format` removes the last key, so the field must not show it either.
   expect(await type('MM/YYYY', '1220279')).toBe('12/2027');
   await type('CVV', '123');
   expect(Object.values(fields).map(({ value }) => value())).toEqual([

@@ -4,7 +4,7 @@ import type { FormFields } from '../../services/forms/form.ts';
 import { Field } from '../field/field.ts';
 import { cardNumberEntry, monthYearEntry } from './card-entries.ts';
 
-/** The card that a payment is made with, in a form: `<club-card-form [fields]="form.fields" />`. */
+/** Fields for a card, as part of a form: `<club-card-form [fields]="form.fields" />`. */
 @Component({
   selector: 'club-card-form',
   imports: [Field],

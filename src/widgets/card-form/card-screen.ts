@@ -5,13 +5,15 @@ import { ClubForm } from '../form/club-form.ts';
 import { CardForm } from './card-form.ts';
 
 /**
- * The screen on which a member enters a card, with the button for what the page does with it:
+ * A screen for entering a card. Its content goes into the footer, before the button.
  *
  *     <club-card-screen [form]="form" button="Add" />
  *
- * Another button for the foot is its content.
- *
- *     form = injectForm({ start: () => emptyCard, checks: cardChecks, send: (card) => this.add(card) });
+ *     form = injectForm({
+ *       initialValues: () => emptyCard,
+ *       checks: cardChecks,
+ *       send: (card) => this.add(card),
+ *     });
  */
 @Component({
   selector: 'club-card-screen',

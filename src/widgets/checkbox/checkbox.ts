@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { FormField } from '../../services/forms/form.ts';
 
-/** A line of a form to tick: `<club-checkbox label="Send me a copy" [field]="form.fields.copy" />`. */
+/** A checkbox in a form: `<club-checkbox label="Send me a copy" [field]="form.fields.copy" />`. */
 @Component({
   selector: 'club-checkbox',
   template: `

@@ -7,8 +7,7 @@ import { MonthField } from '../month-field/month-field.ts';
 import { Select } from '../select/select.ts';
 
 /**
- * Who a child is and whom to call: what a parent fills in when adding a child, and later. Its
- * content stands between the two.
+ * The fields for a child and for an emergency contact. The component's content goes between them.
  */
 @Component({
   selector: 'club-child-fields',

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core';
 
-/** A text that may be long: its first lines show, and all of it after a tap. */
+/** Shows the first two lines of a text, and the rest after a tap. */
 @Component({
   selector: 'club-clipped-text',
   template: `
@@ -29,7 +29,7 @@ import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core
       -webkit-line-clamp: 2;
     }
 
-    /* A finger needs more room than a single line. */
+    /* Makes a single line easier to tap. */
     button::after {
       content: '';
       position: absolute;

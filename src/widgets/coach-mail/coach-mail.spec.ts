@@ -44,7 +44,7 @@ beforeEach(async () => {
   });
 });
 
-it('sends what was written in the letter as it was begun, once for two taps', async () => {
+it('sends the edited email, and only once after a double tap', async () => {
   await open();
   expect(message()).toBe('Dear Ben Okoro\n\n\nThanks,\nSam\nPh: \n');
   await enter('input', 'Rackets');
@@ -60,11 +60,29 @@ it('sends what was written in the letter as it was begun, once for two taps', as
 });
 
 it.each([
-  { when: 'the member wants that', asksForSubject: true, answer: true, asked: 1, posts: ['  '] },
-  { when: 'the member has forgotten it', asksForSubject: true, answer: false, asked: 1, posts: [] },
-  { when: 'the question is closed', asksForSubject: true, answer: undefined, asked: 1, posts: [] },
-  { when: 'the page has no place for one', asksForSubject: false, asked: 0, posts: [''] },
-])('sends $posts.length mail without a subject when $when', async (row) => {
+  {
+    when: 'the member confirms it',
+    asksForSubject: true,
+    answer: true,
+    asked: 1,
+    subjects: ['  '],
+  },
+  {
+    when: 'the member wants to add one',
+    asksForSubject: true,
+    answer: false,
+    asked: 1,
+    subjects: [],
+  },
+  {
+    when: 'the question is closed',
+    asksForSubject: true,
+    answer: undefined,
+    asked: 1,
+    subjects: [],
+  },
+  { when: 'the page has no field for it', asksForSubject: false, asked: 0, subjects: [''] },
+])('number of emails sent without a subject if $when: $subjects.length', async (row) => {
   answer = row.answer;
   await open({ mail, asksForSubject: row.asksForSubject });
   if (row.asksForSubject) await enter('input', '  ');
@@ -72,11 +90,11 @@ it.each([
   tapSend();
   await waitUntilStable(page);
   const subjects = sent.map((request) => formOf(request)['Subject']);
-  expect([subjects, questions]).toEqual([row.posts, row.asked]);
-  expect(family.opened).toHaveLength(row.posts.length);
+  expect([subjects, questions]).toEqual([row.subjects, row.asked]);
+  expect(family.opened).toHaveLength(row.subjects.length);
 });
 
-it('claims nothing when the mail was not sent, and keeps the text', async () => {
+it('shows an error and keeps the text if the email was not sent', async () => {
   allowLoggedError('The email was not sent');
   mockRequests({ [mailAction]: new Response('', { status: 500 }) });
   await open();
@@ -88,7 +106,7 @@ it('claims nothing when the mail was not sent, and keeps the text', async () => 
   expect([message(), family.opened]).toEqual(['Which strings?', []]);
 });
 
-it('leads to the coaches where nobody is chosen', async () => {
+it('offers the list of coaches if none is chosen', async () => {
   await open({});
   expect(find('main')!.textContent).toContain('No coach chosen');
   tapSend();

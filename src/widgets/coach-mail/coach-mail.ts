@@ -7,7 +7,7 @@ import { Field } from '../field/field.ts';
 import { ListStatus } from '../list-status/list-status.ts';
 import { MailForm, type WrittenMail } from '../mail-form/mail-form.ts';
 
-/** The content and the foot of a page on which the member writes to a coach. */
+/** The content and footer of a page for writing to a coach. */
 @Component({
   selector: 'club-coach-mail',
   imports: [Field, ListStatus, MailForm],
@@ -42,7 +42,7 @@ import { MailForm, type WrittenMail } from '../mail-form/mail-form.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CoachMail {
-  /** Everything of the mail but what the member writes. */
+  /** The email before the member edits it. Undefined if no coach is chosen. */
   readonly mail = input<CoachMailRequest>();
   readonly asksForSubject = input(false);
 
@@ -55,7 +55,7 @@ export class CoachMail {
 
   protected readonly post = async ({ Message }: WrittenMail): Promise<false | void> => {
     const Subject = this.subject();
-    if (this.asksForSubject() && !Subject.trim() && !(await this.goesWithoutSubject()))
+    if (this.asksForSubject() && !Subject.trim() && !(await this.confirmMissingSubject()))
       return false;
     await this.emails.sendCoachMail({ ...this.mail()!, Subject, Message });
   };
@@ -65,7 +65,7 @@ export class CoachMail {
     void this.goBack();
   }
 
-  private goesWithoutSubject(): Promise<boolean | undefined> {
+  private confirmMissingSubject(): Promise<boolean | undefined> {
     return this.overlays.choose({
       title: 'Add a subject?',
       message: 'Do you want to send this message without subject?',

@@ -1,7 +1,7 @@
 import { computed, Directive, input } from '@angular/core';
 import { isLight } from './is-light.ts';
 
-/** Gives a card a colour that the club has chosen, with a text that can be read on it. */
+/** Gives a card the club's colour, and black or white text that is readable on it. */
 @Directive({
   selector: '[clubCardColour]',
   host: {
@@ -12,6 +12,6 @@ import { isLight } from './is-light.ts';
 })
 export class CardColour {
   readonly clubCardColour = input.required<string>();
-  /** What is no colour leaves the card white. */
+  /** If the value isn't a colour, the card stays white. */
   protected readonly isLight = computed(() => isLight(this.clubCardColour()) ?? true);
 }

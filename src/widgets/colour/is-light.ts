@@ -1,13 +1,13 @@
-/** Black contrasts more than white with what is lighter than this. */
-const LIGHT = 0.179;
+/** Above this luminance, black has a higher contrast than white. */
+const LIGHT_LUMINANCE = 0.179;
 
 /**
- * Whether black reads better than white on a colour, which can be whatever the browser takes for
- * one; no value for anything else.
+ * Whether black is more readable than white on a colour. Accepts all colours that CSS does. Returns
+ * undefined for other values.
  */
 export function isLight(colour: unknown): boolean | undefined {
-  const known = channels(colour);
-  return known && luminance(known) > LIGHT;
+  const rgb = channels(colour);
+  return rgb && luminance(rgb) > LIGHT_LUMINANCE;
 }
 
 /** Red, green and blue, from 0 to 255. */
@@ -16,14 +16,14 @@ function channels(colour: unknown): readonly number[] | undefined {
   probe.style.color = String(colour);
   if (!probe.style.color) return undefined;
   const [red, green, blue] =
-    inNumbers(probe)
+    rgbText(probe)
       .match(/[\d.]+/g)
       ?.map(Number) ?? [];
   return [red ?? 0, green ?? 0, blue ?? 0];
 }
 
-/** The browser writes most colours as `rgb(…)` at once. Asking for a name's has it draw the page. */
-function inNumbers(probe: HTMLElement): string {
+/** Only resolves names with `getComputedStyle`, because that forces a layout. */
+function rgbText(probe: HTMLElement): string {
   if (probe.style.color.startsWith('rgb')) return probe.style.color;
   document.body.append(probe);
   const { color } = getComputedStyle(probe);
@@ -31,11 +31,11 @@ function inNumbers(probe: HTMLElement): string {
   return color;
 }
 
-/** How light a colour is to the eye: 0 for black, 1 for white. */
+/** The relative luminance: 0 for black, 1 for white. */
 function luminance(colour: readonly number[]): number {
   const [red = 0, green = 0, blue = 0] = colour.map((channel) => {
-    const share = channel / 255;
-    return share <= 0.04045 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4;
+    const fraction = channel / 255;
+    return fraction <= 0.04045 ? fraction / 12.92 : ((fraction + 0.055) / 1.055) ** 2.4;
   });
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue;
 }

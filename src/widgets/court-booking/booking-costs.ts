@@ -2,7 +2,10 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { BookingFees } from '../../club/court/booking/booking-fees.ts';
 import { Amount } from '../amount/amount.ts';
 
-/** What the slots, the lights and the guests of the page's `BookingFees` cost; nothing for a free booking. */
+/**
+ * The price of slots, floodlights and guests, from the page's `BookingFees`. Hidden for free
+ * bookings.
+ */
 @Component({
   selector: 'club-booking-costs',
   imports: [Amount],

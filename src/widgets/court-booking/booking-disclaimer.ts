@@ -3,7 +3,9 @@ import type { Disclaimer } from '../../club/court/booking-setup.ts';
 import { asText } from '../../services/cloud/parse-record.ts';
 import { ReadMore } from '../read-more/read-more.ts';
 
-/** What the club wants read before somebody books. Its markup shows; what would run in it doesn't. */
+/**
+ * What the club shows to members before they book. It can contain HTML, but no scripts run in it.
+ */
 @Component({
   selector: 'club-booking-disclaimer',
   imports: [ReadMore],

@@ -3,7 +3,10 @@ import { BookingFees } from '../../club/court/booking/booking-fees.ts';
 import { BookingPartners } from '../../club/court/booking/booking-partners.ts';
 import { Amount } from '../amount/amount.ts';
 
-/** The way on from a confirmation, once its price is known and the member may book. */
+/**
+ * The button that continues from a confirmation. Shows once the price is known, if the member may
+ * book.
+ */
 @Component({
   selector: 'club-booking-footer',
   imports: [Amount],
@@ -28,7 +31,7 @@ import { Amount } from '../amount/amount.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BookingFooter {
-  /** Whether the button names what is to be paid. */
+  /** Whether the button shows the price. */
   readonly costs = input.required<boolean>();
   readonly isBusy = input(false);
   readonly tapped = output();

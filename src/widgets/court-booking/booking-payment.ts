@@ -23,8 +23,8 @@ import { PayScreen } from '../payment/pay-screen.ts';
 import { PaymentSuccess } from '../payment/payment-success.ts';
 
 /**
- * Pays for courts or a table, and books at once what costs nothing. The pages differ only in what
- * they hand in: `<club-booking-payment [booking]="booking()" [allowed]="ways()" />`.
+ * Pays for courts or a table. Free bookings are made at once. Usage:
+ * `<club-booking-payment [booking]="booking()" [allowed]="allowed()" />`.
  */
 @Component({
   selector: 'club-booking-payment',
@@ -58,9 +58,9 @@ import { PaymentSuccess } from '../payment/payment-success.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BookingPayment implements OnInit {
-  /** None where the page was opened without slots. */
+  /** Undefined if the page was opened without slots. */
   readonly booking = input.required<CourtBookingToPay | undefined>();
-  /** The wallet also has to be switched on by the club. */
+  /** The club also has to enable the wallet. */
   readonly allowed = input.required<AllowedCourtMethods>();
 
   private readonly choice = inject(PaymentChoice);
@@ -69,7 +69,7 @@ export class BookingPayment implements OnInit {
 
   protected readonly total = computed(() => this.booking()?.request.amount ?? 0);
   protected readonly payables = computed(() => this.booking()?.slots.flatMap(bookedPayables) ?? []);
-  /** Whether the platform has refused a free booking. */
+  /** Whether a free booking has failed. */
   protected readonly isRefused = signal(false);
 
   protected readonly pay = oneAtATime(async () => {

@@ -3,7 +3,7 @@ import { BookingFees } from '../../club/court/booking/booking-fees.ts';
 import { Icon } from '../icon/icon.ts';
 import { Switch } from '../switch/switch.ts';
 
-/** Whether guests come along, and how many. It works on the page's `BookingFees`. */
+/** Adds guests to the page's `BookingFees`. */
 @Component({
   selector: 'club-guest-counter',
   imports: [Icon, Switch],

@@ -16,7 +16,7 @@ import { Avatar } from '../avatar/avatar.ts';
 import { Icon } from '../icon/icon.ts';
 import { ListStatus } from '../list-status/list-status.ts';
 
-/** Who takes part in a booking, and a search for others. It works on the page's `BookingPartners`. */
+/** Shows who takes part in a booking, and adds others to the page's `BookingPartners`. */
 @Component({
   selector: 'club-partner-picker',
   imports: [ActionSheet, Avatar, Icon, ListStatus],
@@ -31,7 +31,7 @@ export class PartnerPicker {
 
   protected readonly fullName = fullName;
   protected readonly typed = signal('');
-  /** Whether the people show that were found. */
+  /** Whether the search results show. */
   readonly isSearching = signal(false);
   protected readonly found = computed(() =>
     this.isSearching() ? this.partners.found(this.typed()) : [],

@@ -29,11 +29,11 @@ const slot = (hour: number, more: object = {}) => ({
 });
 
 let database: MemoryDatabase;
-let asked: readonly PendingRequest[];
+let requests: readonly PendingRequest[];
 let opened: unknown[][];
 let grid: ComponentFixture<CourtGrid>;
 
-const slotRequests = () => asked.filter(({ path }) => path === 'getmulticourtslot');
+const slotRequests = () => requests.filter(({ path }) => path === 'getmulticourtslot');
 const theDay = (hours: readonly object[] = [slot(9), slot(10), slot(11)], rules: object = {}) => ({
   bookingDetails: { ...setup, ...rules },
   allCourtSlots: { one: { slots: hours }, two: { slots: hours } },
@@ -48,7 +48,7 @@ async function tapDay(index: number): Promise<void> {
   await waitUntilStable(grid);
 }
 
-/** Opens the grid and answers its first question for slots. */
+/** Opens the grid and responds to its first request for slots. */
 async function open(data: unknown = theDay()): Promise<void> {
   grid = TestBed.createComponent(CourtGrid);
   document.body.append(element());
@@ -58,7 +58,7 @@ async function open(data: unknown = theDay()): Promise<void> {
 }
 
 beforeEach(async () => {
-  // The day stays the same also when the tests run at midnight.
+  // A fixed date, so that the day doesn't change if the tests run at midnight.
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 31, 8) });
   database = new MemoryDatabase({
     Member: { pc: { riverside: { sam: { IsEnable: true } } } },
@@ -78,13 +78,13 @@ beforeEach(async () => {
         pc: {
           tennis: {
             old: { ClubKey: 'riverside', IsActive: false, DefaultCalenderDate: 5 },
-            present: { ClubKey: 'riverside', ...setup },
+            current: { ClubKey: 'riverside', ...setup },
           },
         },
       },
     },
   });
-  asked = mockPendingRequests({
+  requests = mockPendingRequests({
     venue: [
       { ClubKey: 'riverside', ClubName: 'Riverside' },
       { ClubKey: 'hilltop', ClubName: 'Hilltop' },
@@ -97,7 +97,7 @@ beforeEach(async () => {
   await signInSam();
 });
 
-it('asks for the first activity with a court, at the price of the member', async () => {
+it("requests the first activity with a court, at the member's price", async () => {
   await open();
   expect(Object.fromEntries(slotRequests()[0]!.query)).toEqual({
     date: today(),
@@ -114,7 +114,7 @@ it('asks for the first activity with a court, at the price of the member', async
   expect(texts('tbody th')).toEqual(['9:00 10:00', '10:00 11:00', '11:00 12:00']);
 });
 
-it('tells free, booked and closed slots apart, and gives each its time where courts differ', async () => {
+it("marks free, booked and closed slots, and shows their times if the courts' differ", async () => {
   const taken = { IsEnable: false, MemberName: 'Mia H', MemberKey: 'mia' };
   await open({
     ...theDay(),
@@ -132,7 +132,7 @@ it('tells free, booked and closed slots apart, and gives each its time where cou
   expect(['free', 'taken', 'closed'].map((state) => texts(`.${state}`).length)).toEqual([1, 1, 1]);
 });
 
-it('hands on what is held, in the order of the taps', async () => {
+it('passes on the held slots in the order of the taps', async () => {
   await open();
   await tap('Court 2, 10:00');
   await tap('Court 1, 9:00');
@@ -140,9 +140,9 @@ it('hands on what is held, in the order of the taps', async () => {
   await tap('Court 1, 9:00');
   expect([holds('one').length, holds('two').length]).toEqual([0, 2]);
   await tap('Continue');
-  const [[page, handed]] = opened as [[string, Record<string, unknown>]];
+  const [[page, parameters]] = opened as [[string, Record<string, unknown>]];
   expect(page).toBe('CourtViewBookingDetails');
-  expect(handed).toMatchObject({
+  expect(parameters).toMatchObject({
     noOfBooking: 2,
     bookingInfo: [
       { StartHour: 10, IsBooked: true, BlockedKey: holds('two')[0], courtKey: 'two' },
@@ -156,7 +156,7 @@ it('hands on what is held, in the order of the taps', async () => {
   });
 });
 
-it('leads with the arrow keys from slot to slot, and with the Tab key past all others', async () => {
+it('moves the focus between slots with the arrow keys, and has only one Tab stop', async () => {
   const taken = { IsEnable: false, MemberName: 'Mia H', MemberKey: 'mia' };
   await open(theDay([slot(9, taken), slot(10), slot(11)]));
   const slots = [...element().querySelectorAll<HTMLElement>('td button')];
@@ -172,19 +172,19 @@ it('leads with the arrow keys from slot to slot, and with the Tab key past all o
   expect(stops()).toEqual(['Court 2, 9:00 - 10:00, booked for Mia H']);
 });
 
-it('counts what the member has booked already', async () => {
+it("counts the member's earlier bookings", async () => {
   await open();
-  asked.find(({ path }) => path === 'filteralltable_V3')!.answer({ totalBookingTimeInMin: 60 });
-  asked.find(({ path }) => path === 'filtercourts_V3')!.answer({ totalBookingTimeInMin: '150' });
+  requests.find(({ path }) => path === 'filteralltable_V3')!.answer({ totalBookingTimeInMin: 60 });
+  requests.find(({ path }) => path === 'filtercourts_V3')!.answer({ totalBookingTimeInMin: '150' });
   await waitUntilStable(grid);
   await tap('Court 1, 9:00');
   await tap('Court 1, 10:00');
   expect([held(), toasts()]).toEqual([1, ['Maximum limit reached']]);
 });
 
-it('counts no longer what the member has cancelled in the history', async () => {
+it('stops counting bookings that the member has cancelled in the history', async () => {
   const answer = async (totalBookingTimeInMin: number) => {
-    asked.findLast(({ path }) => path === 'filtercourts_V3')!.answer({ totalBookingTimeInMin });
+    requests.findLast(({ path }) => path === 'filtercourts_V3')!.answer({ totalBookingTimeInMin });
     await waitUntilStable(grid);
   };
   await open();
@@ -198,7 +198,7 @@ it('counts no longer what the member has cancelled in the history', async () => 
 });
 
 describe('another day', () => {
-  it('shows its own slots, whichever answer comes first, and holds none of the day before', async () => {
+  it('shows its own slots, even if earlier responses arrive later, and none as held', async () => {
     await open();
     await tap('Court 1, 9:00');
     await tapDay(1);
@@ -216,11 +216,11 @@ describe('another day', () => {
     expect(texts('tbody th')).toEqual(['15:00 16:00']);
     expect(held()).toBe(0);
     expect(findControl('Continue')).toBeUndefined();
-    // The hold ends by itself.
+    // The hold stays in the database until it expires.
     expect(holds('one')).toHaveLength(1);
   });
 
-  it('picks nothing that was tapped on the day before', async () => {
+  it('ignores a tap from the previous day that is still being checked', async () => {
     await open();
     database.online = false;
     await tap('Court 1, 9:00');
@@ -232,7 +232,7 @@ describe('another day', () => {
     expect([held(), holds('one'), holds('one', addDays(today(), 1))]).toEqual([0, [], []]);
   });
 
-  it('in the past only says that it is over', async () => {
+  it('in the past shows only an error', async () => {
     await open();
     await tap('Court 1, 9:00');
     await tap('Tuesday 30 Mar 2027');
@@ -241,7 +241,7 @@ describe('another day', () => {
     expect([held(), slotRequests().length]).toEqual([1, 1]);
   });
 
-  it('takes the place of one that is over when the member comes back', async () => {
+  it('replaces one that has passed when the member returns', async () => {
     await open();
     await tap('Court 1, 9:00');
     vi.setSystemTime(new Date(2027, 3, 1, 8));
@@ -251,7 +251,7 @@ describe('another day', () => {
     expect(findControl('Continue')).toBeUndefined();
   });
 
-  it('leaves no read behind', async () => {
+  it('leaves no database read open', async () => {
     await open();
     const reads = [...database.openReads];
     for (let turn = 0; turn < 5; turn++) await tapDay(turn % 2);
@@ -263,16 +263,16 @@ describe('another day', () => {
   it.each([
     {
       rules: { AdvanceBookingAllowed: 0 },
-      says: 'Selected date is not allowed for advance booking',
+      message: 'Selected date is not allowed for advance booking',
     },
-    { rules: undefined, says: 'No Booking Setup' },
-  ])('can be one of which the club says "$says"', async ({ rules, says }) => {
+    { rules: undefined, message: 'No Booking Setup' },
+  ])('can show "$message" in place of slots', async ({ rules, message }) => {
     await open(rules ? theDay(undefined, rules) : 'No Booking Setup');
-    expect(texts('main')).toEqual([says]);
+    expect(texts('main')).toEqual([message]);
   });
 });
 
-it('asks again when the member turns out to be none, and lets nobody else book', async () => {
+it('requests other prices for a non-member, who may not book either', async () => {
   await open();
   database.records.write('Member/pc/riverside/sam/IsEnable', false);
   await vi.waitFor(() => expect(slotRequests()).toHaveLength(2));
@@ -283,7 +283,7 @@ it('asks again when the member turns out to be none, and lets nobody else book',
   expect([held(), toasts()]).toEqual([0, ['Non members not allowed to book  ']]);
 });
 
-it('says so where a venue has no court, and forgets those of the other', async () => {
+it('shows a notice if a venue has no courts, and no held slots of another one', async () => {
   await open();
   await tap('Court 1, 9:00');
   await enter('Venue', 'hilltop');
@@ -291,7 +291,7 @@ it('says so where a venue has no court, and forgets those of the other', async (
   expect(findControl('Continue')).toBeUndefined();
 });
 
-it('shows a blocked member nothing to book', async () => {
+it('shows no slots to a blocked member', async () => {
   database.records.write('Member/pc/riverside/sam/AllowCourtBooking', 0);
   await open();
   expect(texts('main')).toEqual(['You have been blocked. Please contact your club.']);

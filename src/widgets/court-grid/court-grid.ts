@@ -27,8 +27,8 @@ import { SlotFooter } from '../slot-table/slot-footer.ts';
 import { SlotTable } from '../slot-table/slot-table.ts';
 
 /**
- * All courts of an activity on one day, side by side. A tap on a free slot holds it for the member,
- * and the foot leads on with those that are held. Its content stands at the foot, too.
+ * All courts of an activity on one day, side by side. A tap on a free slot holds it for the member.
+ * The footer continues with the held slots, and also shows the projected content.
  */
 @Component({
   selector: 'club-court-grid',
@@ -39,7 +39,7 @@ import { SlotTable } from '../slot-table/slot-table.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CourtGrid {
-  /** Where the next page opens; without it, above the one that shows the grid. */
+  /** The stack in which the next page opens. By default, it's the stack of the grid's page. */
   readonly stack = input<PageStack>();
 
   protected readonly view = inject(CourtDay);

@@ -25,8 +25,8 @@ import { SlotFooter } from '../slot-table/slot-footer.ts';
 import { SlotTable } from '../slot-table/slot-table.ts';
 
 /**
- * The days of one court or table, side by side. A tap on a free slot holds it for the member, and the
- * foot leads on with those that are held. Its content stands above the days.
+ * The days of one court or table, side by side. A tap on a free slot holds it for the member. The
+ * footer continues with the held slots. Projected content appears above the days.
  */
 @Component({
   selector: 'club-day-grid',
@@ -39,7 +39,7 @@ import { SlotTable } from '../slot-table/slot-table.ts';
 export class DayGrid {
   readonly court = input<WithKey<Court>>();
   readonly isTable = input(false);
-  /** What is held stays so meanwhile. */
+  /** Hiding the days doesn't release held slots. */
   readonly showsDays = input(true);
 
   protected readonly calendar = inject(CourtCalendar);

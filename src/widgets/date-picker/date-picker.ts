@@ -18,8 +18,8 @@ import { dateText } from '../../services/calendar/date-text.ts';
 import { Icon } from '../icon/icon.ts';
 
 /**
- * A month over the page, to choose a day from:
- * `<club-date-picker #calendar [day]="day()" (chosen)="choose($event)" />` and `calendar.open()`.
+ * A calendar in a dialog. Open it with `calendar.open()`:
+ * `<club-date-picker #calendar [day]="day()" (chosen)="choose($event)" />`
  */
 @Component({
   selector: 'club-date-picker',
@@ -30,7 +30,7 @@ import { Icon } from '../icon/icon.ts';
 })
 export class DatePicker {
   readonly day = input<CalendarDay>();
-  /** The last day that can be chosen, if there is one. */
+  /** The last day that can be chosen. Undefined if there is no limit. */
   readonly latest = input<CalendarDay>();
   readonly chosen = output<CalendarDay>();
 
@@ -38,7 +38,7 @@ export class DatePicker {
 
   protected readonly weekdays = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
   protected readonly today = signal(today());
-  /** The first day of the month that shows. */
+  /** The first day of the visible month. */
   private readonly first = signal(monthFrom(today(), 0));
   protected readonly month = computed(() =>
     new Date(`${this.first()}T12:00`).toLocaleDateString('en-GB', {
@@ -46,7 +46,6 @@ export class DatePicker {
       year: 'numeric',
     }),
   );
-  /** The days of the month, and in which column the first of them stands. */
   protected readonly days = computed(() => {
     const [first, next] = [this.first(), monthFrom(this.first(), 1)];
     const days: { day: CalendarDay; number: number; name: string; isTooLate: boolean }[] = [];

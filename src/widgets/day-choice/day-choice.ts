@@ -6,7 +6,7 @@ import { DatePicker } from '../date-picker/date-picker.ts';
 import { DayStrip } from '../day-strip/day-strip.ts';
 import { Icon } from '../icon/icon.ts';
 
-/** The chosen day in full, which opens a calendar, and the days around it in a row. */
+/** Shows the chosen date and a row of days near it. A tap on the date opens a calendar. */
 @Component({
   selector: 'club-day-choice',
   imports: [DatePicker, DayStrip, Icon],
@@ -46,9 +46,9 @@ import { Icon } from '../icon/icon.ts';
 export class DayChoice {
   readonly days = input.required<readonly CalendarDay[]>();
   readonly day = input<CalendarDay>();
-  /** From the row. */
+  /** A day in the row was tapped. */
   readonly chosen = output<CalendarDay>();
-  /** From the calendar. */
+  /** A day in the calendar was tapped. */
   readonly picked = output<CalendarDay>();
 
   /** "Friday, March 5th, 2027" */

@@ -11,7 +11,9 @@ import {
 import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 
-/** Days in a row, of which one is chosen: `<club-day-strip [days]="days()" [day]="day()" (chosen)="…" />`. */
+/**
+ * A row of days to choose from: `<club-day-strip [days]="days()" [day]="day()" (chosen)="…" />`.
+ */
 @Component({
   selector: 'club-day-strip',
   template: `
@@ -47,7 +49,7 @@ export class DayStrip {
 
   constructor() {
     const strip = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    // The chosen day comes into view, and nothing else moves for that.
+    // Unlike `scrollIntoView`, this only scrolls the strip, not the page.
     afterRenderEffect(() => {
       const index = this.days().indexOf(this.day() ?? '');
       const button = strip.children[index] as HTMLElement | undefined;

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
 import { Avatar } from '../avatar/avatar.ts';
 
-/** Somebody of the family, with the reason why they can't be chosen, if there is one. */
+/** A family member. `unavailableReason` says why they can't be chosen. */
 interface Candidate {
   readonly key: string;
   readonly name: string;
@@ -10,7 +10,7 @@ interface Candidate {
 
 let pickers = 0;
 
-/** Chooses for whom something is: `<club-family-picker [people]="people()" [(chosen)]="memberKey" />`. */
+/** Chooses a family member: `<club-family-picker [people]="people()" [(chosen)]="memberKey" />`. */
 @Component({
   selector: 'club-family-picker',
   imports: [Avatar],
@@ -21,9 +21,9 @@ let pickers = 0;
 export class FamilyPicker {
   /** The member first, then the children. */
   readonly people = input.required<readonly Candidate[]>();
-  /** The chosen person's key; empty while nobody is chosen. */
+  /** The chosen person's key. Empty if nobody is chosen. */
   readonly chosen = model('');
 
-  /** Pages below this one may show a picker too. */
+  /** Unique, because covered pages can contain a picker too. */
   protected readonly group = `family-picker-${pickers++}`;
 }

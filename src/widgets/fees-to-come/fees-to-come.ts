@@ -4,7 +4,7 @@ import { ListStatus } from '../list-status/list-status.ts';
 import { PageHeader } from '../page-header/page-header.ts';
 import { ShortcutBar } from '../shortcut-bar/shortcut-bar.ts';
 
-/** A whole page for fees that clubs name in their menus, but can't enter yet. */
+/** An empty page. Clubs can add these fees to their menus, but can't enter any yet. */
 @Component({
   selector: 'club-fees-to-come',
   imports: [ListStatus, PageHeader, ShortcutBar],

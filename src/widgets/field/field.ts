@@ -3,10 +3,10 @@ import type { FormField } from '../../services/forms/form.ts';
 import { Icon } from '../icon/icon.ts';
 import type { IconName } from '../icon/icons.ts';
 
-/** What a field asks for; it chooses the phone's keyboard. */
+/** What the member enters. It decides which keyboard the phone shows. */
 type FieldKind = 'text' | 'email' | 'phone' | 'password' | 'search' | 'amount' | 'digits';
 
-/** An input of the type "email" would cut off blanks, which the rules for addresses must see. */
+/** Inputs with the type "email" remove spaces, but the checks for addresses need to see them. */
 const inputTypes = {
   text: 'text',
   email: 'text',
@@ -24,8 +24,8 @@ const keyboards: Partial<Record<FieldKind, string>> = {
 };
 
 /**
- * One line for the member to fill in, in a form with the form's `[field]`:
- * `<club-field label="Search" kind="search" [(value)]="search" />`.
+ * A text field: `<club-field label="Search" kind="search" [(value)]="search" />`. In a form, use
+ * `[field]` in place of `[(value)]`.
  */
 @Component({
   selector: 'club-field',
@@ -36,32 +36,31 @@ const keyboards: Partial<Record<FieldKind, string>> = {
 })
 export class Field {
   readonly value = model('');
-  /** A form's field, in place of `value`. */
   readonly field = input<FormField>();
-  /** Names it. */
   readonly label = input.required<string>();
-  /** Stands in the empty field, where that isn't the label. */
+  /** Shown in the empty field. The default is the label. */
   readonly placeholder = input<string>();
   readonly kind = input<FieldKind>('text');
   readonly icon = input<IconName>();
-  /** What the browser may fill in by itself, such as "username" or "tel". */
+  /** The HTML attribute, such as "username" or "tel". */
   readonly autocomplete = input('on');
-  /** Puts in order what has been typed, with each key. */
+  /** Changes the text after each key, for example to add a slash. */
   readonly format = input<(typed: string) => string>();
 
   protected readonly held = computed(() => this.field()?.value ?? this.value);
   protected readonly error = computed(() => this.field()?.error());
   protected readonly inClear = signal(false);
   protected readonly keyboard = computed(() => keyboards[this.kind()]);
-  /** The phone changes none of it, and sends no password that shows to a spelling service. */
+  /** Turns off corrections, and spell checkers that would send a visible password to a server. */
   protected readonly isExact = computed(() => ['email', 'password'].includes(this.kind()));
   protected readonly type = computed(() => (this.inClear() ? 'text' : inputTypes[this.kind()]));
 
-  protected take(line: HTMLInputElement): void {
-    const typed = line.value;
+  protected take(element: HTMLInputElement): void {
+    const typed = element.value;
     const text = this.format()?.(typed) ?? typed;
-    // The binding sees no change when a key has come to nothing. Any writing moves the cursor.
-    if (text !== typed) line.value = text;
+    // If `format` has removed the last key, the signal doesn't change, so the binding wouldn't
+    // update the input. Only write if needed, because that moves the cursor.
+    if (text !== typed) element.value = text;
     this.held().set(text);
   }
 }

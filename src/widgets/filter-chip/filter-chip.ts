@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input, model } from '@ang
 import { Icon } from '../icon/icon.ts';
 import type { SelectOption } from '../select/select.ts';
 
-/** A filter of a list, one in a row of `chips`. The first option is the usual one. */
+/** A filter for a list, in a row with the class `chips`. The first option is the default. */
 @Component({
   selector: 'club-filter-chip',
   imports: [Icon],
@@ -32,14 +32,14 @@ import type { SelectOption } from '../select/select.ts';
       opacity: 0.7;
     }
 
-    /* Over the chip, so that a tap anywhere on it offers the options. */
+    /* Covers the chip, so that a tap anywhere on it opens the options. */
     select {
       position: absolute;
       inset: -5px 0;
       z-index: 1;
       width: 100%;
       opacity: 0;
-      font-size: 1rem; /* on an iPhone a smaller text makes the page zoom in */
+      font-size: 1rem; /* iPhones zoom into the page if the text is smaller */
       cursor: pointer;
     }
   `,
@@ -47,10 +47,10 @@ import type { SelectOption } from '../select/select.ts';
 })
 export class FilterChip {
   readonly value = model('');
-  /** Names the filter to screen readers. */
+  /** For screen readers. */
   readonly label = input.required<string>();
   readonly options = input.required<readonly SelectOption[]>();
-  /** Stands on the chip for a first option whose own text says too little. */
+  /** Replaces the text of the first option on the chip, for example if that is only "All". */
   readonly usual = input<string>();
 
   protected readonly isChosen = computed(() => this.value() !== this.options()[0]?.value);

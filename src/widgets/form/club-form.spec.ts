@@ -58,7 +58,7 @@ beforeEach(async () => {
   await waitUntilStable(page);
 });
 
-it('tells the first fault beside its field, which takes the focus, until the field changes', async () => {
+it('shows the first error beside its field and focuses it, until the field changes', async () => {
   type('Name', '');
   type('Nickname', '');
   save().click();
@@ -75,21 +75,21 @@ it('tells the first fault beside its field, which takes the focus, until the fie
   expect(send).not.toHaveBeenCalled();
 });
 
-it('sends what was entered once, however often the button is tapped', async () => {
-  let answer = () => {};
-  send.mockReturnValue(new Promise((resolve) => (answer = () => resolve(undefined))));
+it('sends the form only once if the button is tapped repeatedly', async () => {
+  let respond = () => {};
+  send.mockReturnValue(new Promise((resolve) => (respond = () => resolve(undefined))));
   type('Name', 'Mia May');
   save().click();
   save().click();
   await waitUntilStable(page);
   expect([save().ariaBusy, save().ariaDisabled]).toEqual(['true', 'true']);
-  answer();
+  respond();
   await waitUntilStable(page);
   save().click();
   expect([save().ariaBusy, save().ariaDisabled]).toEqual(['false', 'true']);
   expect(send.mock.calls).toEqual([[{ name: 'Mia May', nickname: 'Minnie' }]]);
 
-  // Who taps again a moment later means it.
+  // A later tap is intended.
   await vi.waitFor(() => expect(save().ariaDisabled).toBe('false'));
   save().click();
   await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2));
@@ -97,23 +97,27 @@ it('sends what was entered once, however often the button is tapped', async () =
 
 it.each([
   {
-    when: 'a fault',
-    found: async () => ({ field: 'name', message: 'Taken' }) as const,
-    beside: ['Taken'],
+    what: 'an error from the club',
+    submit: async () => ({ field: 'name', message: 'Taken' }) as const,
+    fieldErrors: ['Taken'],
   },
-  { when: 'no answer', found: () => Promise.reject(new Error()), beside: [] },
-])('tells $when of the club, and can be sent again at once', async ({ found, beside }) => {
+  {
+    what: 'that the club did not respond',
+    submit: () => Promise.reject(new Error()),
+    fieldErrors: [],
+  },
+])('shows $what, and can be sent again immediately', async ({ submit, fieldErrors }) => {
   allowLoggedError('The form was not sent');
-  send.mockImplementationOnce(found);
+  send.mockImplementationOnce(submit);
   save().click();
   await waitUntilStable(page);
-  expect([errors(), toasts().length]).toEqual([beside, 1]);
+  expect([errors(), toasts().length]).toEqual([fieldErrors, 1]);
   save().click();
   await waitUntilStable(page);
   expect(send).toHaveBeenCalledTimes(2);
 });
 
-it('tells a fault also when the member has left the page meanwhile', async () => {
+it('shows an error even if the member has left the page', async () => {
   send.mockImplementation(async () => {
     page.destroy();
     return { field: 'name', message: 'Taken' };
@@ -122,7 +126,7 @@ it('tells a fault also when the member has left the page meanwhile', async () =>
   await vi.waitFor(() => expect(toasts()).toEqual(['Taken']));
 });
 
-it('follows a signal that it was given', async () => {
+it('updates a field when its signal changes', async () => {
   nickname.set('Mimi');
   await waitUntilStable(page);
   expect(field('Nickname').value).toBe('Mimi');

@@ -2,8 +2,8 @@ import { afterRenderEffect, Directive, ElementRef, inject, input } from '@angula
 import type { Form } from '../../services/forms/form.ts';
 
 /**
- * Sends a page's form, by its one button that isn't `type="button"` or by the Enter key, and shows
- * on that button that it is under way: `<form [clubForm]="form">`.
+ * Connects a form: `<form [clubForm]="form">`. Its submit button and the Enter key send it. The
+ * button shows when sending is in progress.
  */
 @Directive({
   selector: 'form[clubForm]',

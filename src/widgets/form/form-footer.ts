@@ -8,7 +8,7 @@ import {
 } from '@angular/core';
 import { ClubForm } from './club-form.ts';
 
-/** The foot of a page's form, with the way out: `<club-form-footer send="Save" (cancelled)="…" />`. */
+/** The footer of a page with a form: `<club-form-footer send="Save" (cancelled)="…" />`. */
 @Component({
   selector: 'club-form-footer',
   host: { class: 'footer' },
@@ -26,7 +26,7 @@ import { ClubForm } from './club-form.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FormFooter {
-  /** What the button says that sends the form. */
+  /** The text of the submit button. */
   readonly send = input.required<string>();
   readonly disabled = input(false, { transform: booleanAttribute });
   readonly cancelled = output();

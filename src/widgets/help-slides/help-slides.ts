@@ -3,7 +3,7 @@ import { exitTexts, type HelpConfig } from '../../club/help/walkthrough.ts';
 import { Slide } from '../slides/slide.ts';
 import { Slides } from '../slides/slides.ts';
 
-/** The club's help slides, with a way forth and back on each. */
+/** The club's help slides, with buttons for the previous and the next one. */
 @Component({
   selector: 'club-help-slides',
   imports: [Slide, Slides],
@@ -13,7 +13,7 @@ import { Slides } from '../slides/slides.ts';
 })
 export class HelpSlides {
   readonly slideData = input.required<readonly HelpConfig[]>();
-  /** Whether the slides offer their way out, which emits `skip`. */
+  /** Whether the slides have a button that emits `skip`. */
   readonly canSkip = input(false);
   readonly skip = output();
 

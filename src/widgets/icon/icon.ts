@@ -1,7 +1,9 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { icons, type IconName } from './icons.ts';
 
-/** A line drawing in the colour of the text beside it. A control of only an icon names itself. */
+/**
+ * An icon in the colour of the text around it. A button with only an icon needs an `aria-label`.
+ */
 @Component({
   selector: 'club-icon',
   host: { 'aria-hidden': 'true' },

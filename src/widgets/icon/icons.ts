@@ -1,4 +1,4 @@
-/** Each icon is one line drawn in a square of 24. */
+/** Each icon is an SVG path, drawn as a line in a 24 × 24 square. */
 export const icons = {
   activity: 'M3 12h4l3-8 4 16 3-8h4',
   'add-person':

@@ -8,7 +8,6 @@ import { allowLoggedError } from '../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { ListStatus } from './list-status.ts';
 
-/** A page as all are that show a list. */
 @Component({
   selector: 'club-bills',
   imports: [ListStatus],
@@ -30,7 +29,7 @@ let page: ComponentFixture<BillList>;
 
 beforeEach(() => {
   vi.useFakeTimers();
-  allowLoggedError('A read was refused');
+  allowLoggedError('A read failed');
   database = new MemoryDatabase({ Billing: { balls: { Amount: 12 } } });
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
 });
@@ -45,41 +44,41 @@ async function openPage(): Promise<void> {
   await pass(100);
 }
 
-const unanswered = ["We can't reach the club", 'Try again'];
+const unreachable = ["We can't reach the club", 'Try again'];
 
 it.each<{ when: string; change: () => void; after?: number; shows: string[] }>([
-  { when: 'the answer has come', change: () => {}, shows: ['balls'] },
+  { when: 'the list has loaded', change: () => {}, shows: ['balls'] },
   {
-    when: 'there are none',
+    when: 'the list is empty',
     change: () => database.records.write('Billing', null),
     shows: ['No bills', 'Ask at the desk.'],
   },
   {
-    when: 'the club refuses',
+    when: 'the read fails',
     change: () => (database.refusedReads = ['Billing']),
-    shows: unanswered,
+    shows: unreachable,
   },
-  { when: 'the answer takes a moment', change: () => (database.online = false), shows: [] },
+  { when: 'loading takes a moment', change: () => (database.online = false), shows: [] },
   {
-    when: 'the answer takes longer',
+    when: 'loading takes longer',
     change: () => (database.online = false),
     after: 1000,
     shows: ['Loading'],
   },
   {
-    when: 'no answer comes',
+    when: 'the club does not respond',
     change: () => (database.online = false),
     after: DATABASE_TIMEOUT,
-    shows: unanswered,
+    shows: unreachable,
   },
-])('shows $shows when $when', async ({ change, after = 0, shows }) => {
+])('shows $shows if $when', async ({ change, after = 0, shows }) => {
   change();
   await openPage();
   await pass(after);
   expect(texts()).toEqual(shows);
 });
 
-it('reads again what was refused when the member asks for it', async () => {
+it('starts a failed read again after a tap on "Try again"', async () => {
   database.refusedReads = ['Billing'];
   await openPage();
   database.refusedReads = [];
@@ -88,7 +87,7 @@ it('reads again what was refused when the member asks for it', async () => {
   expect(texts()).toEqual(['balls']);
 });
 
-it('waits again, then follows the answer, when the member tries again without a connection', async () => {
+it('shows the grey rows again if the member tries again while offline', async () => {
   database.online = false;
   await openPage();
   await pass(DATABASE_TIMEOUT);
@@ -115,17 +114,17 @@ class FoundBills extends BillList {
   readonly found = signal<readonly string[]>(['balls', 'bibs', 'towel']);
 }
 
-it('tells a screen reader how many a search has found, once the member has paused', async () => {
+it('makes a screen reader say the number of results after a pause in typing', async () => {
   const search = TestBed.createComponent(FoundBills);
   search.autoDetectChanges();
   document.body.append(search.nativeElement as HTMLElement);
-  const told = () => document.querySelector('body > [role=status]')?.textContent;
+  const announced = () => document.querySelector('body > [role=status]')?.textContent;
   await pass(2000);
-  expect(told()).toBeUndefined();
+  expect(announced()).toBeUndefined();
   search.nativeElement.querySelector('input').focus();
   search.componentInstance.found.set(['balls', 'bibs']);
   await pass(300);
   search.componentInstance.found.set(['balls']);
   await pass(1000);
-  expect(told()).toBe('1 found');
+  expect(announced()).toBe('1 found');
 });

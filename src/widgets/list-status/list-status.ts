@@ -17,25 +17,26 @@ import { announce } from '../../services/overlays/announcer.ts';
 import { Icon } from '../icon/icon.ts';
 import type { IconName } from '../icon/icons.ts';
 
-/** Milliseconds. An answer that comes sooner is worth no grey rows. */
-const SHORT = 300;
+/** Milliseconds before the grey rows appear. */
+const GREY_ROWS_DELAY = 300;
 
-/** Milliseconds, by which who types has paused. */
-const PAUSE = 800;
+/**
+ * Milliseconds without a change in the search before a screen reader says the number of results.
+ */
+const TYPING_PAUSE = 800;
 
-/** What narrows a list down while its rows follow. */
+/** Fields that filter a list while the member uses them. */
 const SEARCH = 'input[type=search], club-filter-chip select';
 
 type Wait = 'short' | 'long' | 'endless';
 
 /**
- * In place of a list without entries: what is missing and, as its content, what to do about it.
- *
- * With the read behind the list it stands below the rows, and says only what they don't: grey rows
- * while they are awaited, and a way to try again when the club refuses or gives no answer.
+ * Goes below the rows of a list, and shows something if there are none. While they load, it shows
+ * grey rows. If the read fails, it offers to try again. If the list is empty, it shows the heading
+ * and its content. Without `[of]`, it always shows the heading and its content.
  *
  *     <ul class="list">@for (bill of bills(); track bill.$key) { … }</ul>
- *     <club-list-status [of]="bills" heading="No bills">The club's desk writes them.</club-list-status>
+ *     <club-list-status [of]="bills" heading="No bills">Ask the club.</club-list-status>
  */
 @Component({
   selector: 'club-list-status',
@@ -46,16 +47,16 @@ type Wait = 'short' | 'long' | 'endless';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ListStatus {
-  /** What to say of an empty list; without it nothing is said. */
+  /** The heading for an empty list. Without it, nothing shows. */
   readonly heading = input<string>();
   readonly icon = input<IconName>('calendar');
-  /** Address of one, in place of the icon. */
+  /** Address of a picture that replaces the icon. */
   readonly picture = input<string>();
-  /** What a screen reader says while the grey rows show. */
+  /** What a screen reader says while the list is loading. */
   readonly waiting = input('Loading');
-  /** What the list, or a page about a single record, shows. */
+  /** The read behind the list, or behind a page with a single record. */
   readonly of = input<LiveRead<unknown>>();
-  /** The rows that are made of it, where they aren't the answer itself. */
+  /** The rows of the list. Leave this out if the result of the read is the list. */
   readonly rows = input<readonly unknown[]>();
 
   private readonly firebase = inject(FirebaseService);
@@ -63,7 +64,7 @@ export class ListStatus {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   private readonly state = computed(() => this.of()?.state() ?? 'answered');
-  /** It begins anew when the member comes back or tries again. */
+  /** Starts again when the member returns to the page or taps "Try again". */
   private readonly wait = toSignal(
     combineLatest([toObservable(this.state), anyPageRevisit.pipe(startWith(undefined))]).pipe(
       switchMap(([state]) => (state === 'waiting' ? waiting() : of<Wait>('short'))),
@@ -81,29 +82,29 @@ export class ListStatus {
   protected readonly says = computed(() => {
     switch (this.state()) {
       case 'refused':
-        return 'no answer';
+        return 'unreachable';
       case 'waiting':
-        if (this.wait() === 'endless') return 'no answer';
-        return this.wait() === 'long' && this.isEmpty() ? 'on their way' : undefined;
+        if (this.wait() === 'endless') return 'unreachable';
+        return this.wait() === 'long' && this.isEmpty() ? 'loading' : undefined;
       case 'answered':
-        return this.isEmpty() && this.heading() ? 'none' : undefined;
+        return this.isEmpty() && this.heading() ? 'empty' : undefined;
     }
   });
 
   constructor() {
-    // The eye sees what a search has left of the list.
+    // Only for screen readers. Others see what a search has found.
     effect((onCleanup) => {
       const count = this.count();
       if (count === undefined || (!count && this.heading())) return;
       const focused = document.activeElement;
       const page = focused?.matches(SEARCH) && focused.closest('main');
-      if (page && page.contains(this.element)) onCleanup(announce(`${count} found`, PAUSE));
+      if (page && page.contains(this.element)) onCleanup(announce(`${count} found`, TYPING_PAUSE));
     });
   }
 
-  /** As coming back to the page would: all that the club has refused is read again. */
+  /** Starts all failed reads again, as returning to the page would. */
   protected tryAgain(): void {
-    this.element.focus({ preventScroll: true }); // the button goes
+    this.element.focus({ preventScroll: true }); // the button disappears
     this.firebase.reconnect();
     this.visits.markRevisited(document.body);
   }
@@ -112,7 +113,7 @@ export class ListStatus {
 function waiting() {
   return merge(
     of<Wait>('short'),
-    timer(SHORT).pipe(map((): Wait => 'long')),
+    timer(GREY_ROWS_DELAY).pipe(map((): Wait => 'long')),
     timer(DATABASE_TIMEOUT).pipe(map((): Wait => 'endless')),
   );
 }

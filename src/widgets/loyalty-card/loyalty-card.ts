@@ -5,7 +5,7 @@ import { pointsValue } from '../../club/loyalty/points-value.ts';
 import { asText } from '../../services/cloud/parse-record.ts';
 import { Amount } from '../amount/amount.ts';
 
-/** What stands on a member's loyalty card: their points, or what these are worth, as the venue says. */
+/** The content of a loyalty card. The venue's setup decides if it shows points, money or both. */
 @Component({
   selector: 'club-loyalty-card',
   imports: [Amount],
@@ -14,9 +14,9 @@ import { Amount } from '../amount/amount.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LoyaltyCard {
-  /** Without one the card shows no figure. */
+  /** Without a setup, the card shows no numbers. */
   readonly setup = input.required<LoyaltySetup | null | undefined>();
-  /** No value while they aren't known yet. */
+  /** Undefined until they have loaded. */
   readonly points = input.required<number | undefined>();
   readonly memberName = input.required<string>();
   readonly clubIcon = input<string>();

@@ -19,16 +19,17 @@ import { FormFooter } from '../form/form-footer.ts';
 import { Icon } from '../icon/icon.ts';
 import { TextArea } from '../text-area/text-area.ts';
 
-/** What the member adds to a mail that a page has prepared. */
+/** What the member adds to an email that the page has prepared. */
 export interface WrittenMail {
   readonly Message: string;
   readonly IsSendCopyToMember: boolean;
 }
 
 /**
- * The content and the foot of a page on which the member writes a mail, which it signs:
- * `<club-mail-form [opening]="opening()" [post]="post" (sent)="…" (cancelled)="…" />`. Its content stands
- * above the message.
+ * The content and footer of a page for writing an email. It adds the member's signature. Its
+ * content goes above the message.
+ *
+ *     <club-mail-form [opening]="opening()" [post]="post" (sent)="…" (cancelled)="…" />
  */
 @Component({
   selector: 'club-mail-form',
@@ -38,16 +39,16 @@ export interface WrittenMail {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MailForm {
-  /** The first lines, which may change until the member does so. */
+  /** The text before the member types. Later changes only apply until then. */
   readonly opening = input('');
-  /** Whether these are the whole letter, signed already. */
+  /** Set this if `opening` already includes the signature. */
   readonly isSigned = input(false);
-  /** Whether the member can have a copy. */
+  /** Whether the member can ask for a copy. */
   readonly offersCopy = input(true);
   readonly copyWanted = input(false);
   /**
-   * Rejects when the mail was not sent. Then the member is told so, and the text stays. Gives false
-   * when the member has thought better of it.
+   * Sends the email. If it rejects, the form shows an error and keeps the text. Return false if the
+   * member has decided not to send it.
    */
   readonly post = input.required<(written: WrittenMail) => Promise<false | void>>();
   readonly sent = output();
@@ -63,7 +64,7 @@ export class MailForm {
     ),
     { initialValue: '' },
   );
-  /** The signature comes a moment later, after what may have been typed by then. */
+  /** The signature loads later. It's added after anything that the member has already typed. */
   private readonly message = linkedSignal<{ opening: string; signature: string }, string>({
     source: () => ({
       opening: this.opening(),

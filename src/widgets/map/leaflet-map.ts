@@ -15,9 +15,10 @@ import { clubSettings } from 'club-settings';
 import { circleMarker, type LatLngTuple, map, tileLayer } from 'leaflet';
 import type { MapPosition } from '../../services/maps/directions.ts';
 
-const ROADS = 12;
+/** The zoom level at which streets show. */
+const STREET_ZOOM = 12;
 
-/** A road map around a place, for looking at. */
+/** A map of the area around a position. It can't be moved. */
 @Component({
   selector: 'club-leaflet-map',
   template: '',
@@ -28,15 +29,15 @@ const ROADS = 12;
 })
 export class LeafletMap {
   readonly position = input.required<MapPosition>();
-  /** Once there is something of the map to see. */
+  /** True as soon as the first tile has loaded. */
   protected readonly isDrawn = signal(false);
 
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    const destroyed = inject(DestroyRef);
+    const destroyRef = inject(DestroyRef);
     const injector = inject(Injector);
     afterNextRender(() => {
-      const drawn = map(element, {
+      const leafletMap = map(element, {
         zoomControl: false,
         dragging: false,
         keyboard: false,
@@ -45,19 +46,19 @@ export class LeafletMap {
         scrollWheelZoom: false,
         boxZoom: false,
       });
-      destroyed.onDestroy(() => drawn.remove());
+      destroyRef.onDestroy(() => leafletMap.remove());
       const { tileURL, tileKey, attribution } = clubSettings.maps;
-      drawn.attributionControl.setPrefix(false);
+      leafletMap.attributionControl.setPrefix(false);
       tileLayer(tileURL.replace('{key}', tileKey), { attribution })
         .once('tileload', () => this.isDrawn.set(true))
-        .addTo(drawn);
-      const place = circleMarker([0, 0], { className: 'place', radius: 8 }).addTo(drawn);
+        .addTo(leafletMap);
+      const marker = circleMarker([0, 0], { className: 'place', radius: 8 }).addTo(leafletMap);
       effect(
         () => {
           const { latitude, longitude } = this.position();
           const center: LatLngTuple = [Number(latitude), Number(longitude)];
-          drawn.setView(center, ROADS, { animate: false });
-          place.setLatLng(center);
+          leafletMap.setView(center, STREET_ZOOM, { animate: false });
+          marker.setLatLng(center);
         },
         { injector },
       );

@@ -3,8 +3,8 @@ import type { MapPosition } from '../../services/maps/directions.ts';
 import { LocationMap } from './location-map.ts';
 
 /**
- * Where something is held, on a small map and in words, as a whole card or a part of one. A tap asks
- * for the way there, which whoever shows it opens; without a position there is none.
+ * A location with a small map, as a whole card or a part of one. A tap emits `directionsRequested`,
+ * and the page opens the directions. Without a position, it can't be tapped.
  */
 @Component({
   selector: 'club-location-card',
@@ -67,7 +67,7 @@ import { LocationMap } from './location-map.ts';
       font-weight: 600;
     }
 
-    /* Large text stands below the map. */
+    /* Puts large text below the map. */
     @container (width < 14rem) {
       button {
         flex-direction: column;

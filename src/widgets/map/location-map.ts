@@ -5,9 +5,9 @@ import { Icon } from '../icon/icon.ts';
 import { LeafletMap } from './leaflet-map.ts';
 
 /**
- * Shows where a place lies; it fills its box. The map's code comes when the first map is scrolled
- * into view. Until it is drawn an icon stands for it, and so it stays without a connection, in a
- * build without maps, and where nobody knows the position.
+ * A map that fills its container. Its code loads when the first map is scrolled into view. An icon
+ * shows until the map has loaded. It stays if the phone is offline, if the build has no maps or if
+ * the position is unknown.
  */
 @Component({
   selector: 'club-location-map',

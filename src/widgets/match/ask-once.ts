@@ -2,21 +2,21 @@ import { inject } from '@angular/core';
 import { concat, defer, NEVER, type Observable, tap } from 'rxjs';
 import { Overlays } from '../../services/overlays/overlays.ts';
 
-/** What covers the pages while the match server is asked, and what is said when it fails. */
+/** What the member sees while a request to the match server runs, and if it fails. */
 export interface AskingTexts {
-  /** Without one the member can go on meanwhile. */
+  /** Covers the page. Without it, the member can continue while the request runs. */
   readonly loader?: string;
   readonly failure: string;
 }
 
-type AskOnce = <T>(texts: AskingTexts, ask: () => Promise<T>) => Observable<T>;
+type RequestOnce = <T>(texts: AskingTexts, request: () => Promise<T>) => Observable<T>;
 
-/** Asks once, for a list that stays as it is when the member comes back to it. */
-export function injectAskOnce(): AskOnce {
+/** Sends a request only once, so that the list doesn't reload when the member returns to it. */
+export function injectAskOnce(): RequestOnce {
   const overlays = inject(Overlays);
-  return ({ loader, failure }, ask) => {
-    const tellFailure = () => overlays.toast(failure, { kind: 'error', duration: 2500 });
-    const answer = defer(ask).pipe(tap({ error: tellFailure }));
-    return concat(loader ? overlays.withLoaderWhileReading(loader, answer) : answer, NEVER);
+  return ({ loader, failure }, request) => {
+    const showFailure = () => overlays.toast(failure, { kind: 'error', duration: 2500 });
+    const response = defer(request).pipe(tap({ error: showFailure }));
+    return concat(loader ? overlays.withLoaderWhileReading(loader, response) : response, NEVER);
   };
 }

@@ -10,29 +10,29 @@ import { type AskingTexts, injectAskOnce } from './ask-once.ts';
 /** A list of matches that can be searched. */
 export interface ListedMatches {
   readonly answer: LiveRead<readonly MatchRecord[] | undefined>;
-  /** What a search has found, until the next word or the next answer. */
+  /** The search results, until the text changes or the list reloads. */
   readonly shown: Signal<readonly MatchRecord[]>;
-  /** How often the server was asked. */
+  /** How many times the list has been requested. */
   readonly loads: Signal<number>;
   search(text: string): void;
   load(): void;
 }
 
 /**
- * The matches of one part of the match pages. They load by themselves only when the member has chosen
- * this part, which the category says.
+ * The matches for one of the match lists. They load at once only if the member has opened this
+ * list, which is then the `category` of `CommonService`.
  */
 export function injectMatches(
   category: 'matchlist' | 'match_history',
   texts: AskingTexts,
   matchesOf: (member: SignedInPerson) => Promise<readonly MatchRecord[]>,
 ): ListedMatches {
-  const askOnce = injectAskOnce();
+  const requestOnce = injectAskOnce();
   const person = inject(SignedInMember).person;
   const loads = signal(inject(CommonService).category() === category ? 1 : 0);
   const answer = liveRead(() => {
     const member = loads() > 0 && untracked(person);
-    return member ? askOnce(texts, () => matchesOf(member)) : undefined;
+    return member ? requestOnce(texts, () => matchesOf(member)) : undefined;
   });
   const known = lastKnown(answer);
   const shown = linkedSignal(() => known() ?? []);

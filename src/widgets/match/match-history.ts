@@ -11,7 +11,7 @@ import { ListStatus } from '../list-status/list-status.ts';
 import { injectMatches } from './listed-matches.ts';
 import { MatchSearch } from './match-search.ts';
 
-/** What the member has played, with the winners and their sets. */
+/** The matches that the member has played, with the winners and the scores. */
 @Component({
   selector: 'club-match-history',
   imports: [Icon, ListStatus, MatchSearch],
@@ -20,7 +20,7 @@ import { MatchSearch } from './match-search.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MatchHistory {
-  /** The stack that holds the tabs, where the list lies in one of them. */
+  /** The stack that contains the tabs, if the list is in one of them. */
   readonly rootNavCtrl = input<PageStack>();
 
   private readonly navigation = inject(Navigation);
@@ -38,7 +38,9 @@ export class MatchHistory {
   }
 }
 
-/** By their results; a match without one counts from when it was created. */
+/**
+ * Sorts by the date of the result. Matches without a result use the date when they were created.
+ */
 function newestFirst(matches: readonly MatchRecord[]): MatchRecord[] {
   const stamp = ({ Result, CreatedAt }: MatchRecord) => Number(Result?.CreatedAt ?? CreatedAt) || 0;
   return [...matches].sort((one, other) => stamp(other) - stamp(one));

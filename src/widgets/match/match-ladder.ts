@@ -21,7 +21,7 @@ import { Segments } from '../segments/segments.ts';
 import { Select } from '../select/select.ts';
 import { injectAskOnce } from './ask-once.ts';
 
-/** The club's ranks: by points for each age category, and head to head. */
+/** The club's rankings: by points for each age category, and head to head. */
 @Component({
   selector: 'club-match-ladder',
   imports: [Field, Icon, ListStatus, Segments, Select],
@@ -30,7 +30,7 @@ import { injectAskOnce } from './ask-once.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MatchLadder {
-  private readonly askOnce = injectAskOnce();
+  private readonly requestOnce = injectAskOnce();
   private readonly service = inject(MatchService);
   private readonly member = inject(SignedInMember).person();
   private readonly isChosen = inject(CommonService).category() === 'ladderlist';
@@ -40,7 +40,7 @@ export class MatchLadder {
     { name: 'HeadtoHead', label: 'Head-2-Head' },
   ] as const;
   protected readonly board = signal<'Points' | 'HeadtoHead'>('Points');
-  /** How often each board was asked for by its button. */
+  /** How often each board's button has been tapped. Every tap reloads the board. */
   private readonly taps = { Points: signal(0), HeadtoHead: signal(0) };
 
   protected readonly categories = liveRead(() =>
@@ -52,7 +52,7 @@ export class MatchLadder {
       label: `${CategoryName}(${AgeFrom}-${AgeTo})`,
     })),
   );
-  /** Known by its name, of which the first category counts. */
+  /** The name of the age category. If several have the same name, the first one counts. */
   protected readonly chosen = linkedSignal(() => this.options()[0]?.value ?? '');
   private readonly category = computed(() =>
     this.categories()?.find(({ CategoryName }) => CategoryName === this.chosen()),
@@ -61,7 +61,7 @@ export class MatchLadder {
   protected readonly ladder = latestAnswer(() =>
     this.taps.Points() || this.category() ? this.ranks() : undefined,
   );
-  /** What a search has found, until the next word or the next answer. */
+  /** The search results, until the text changes or the ladder reloads. */
   protected readonly shown = linkedSignal<readonly LadderRow[]>(() => this.ladder() ?? []);
 
   protected readonly headToHead = liveRead(() =>
@@ -83,7 +83,8 @@ export class MatchLadder {
     const { member } = this;
     const failure = 'Age categories fetch failed';
     return (
-      member && this.askOnce({ failure }, () => this.service.ageCategories(member.parentClubKey))
+      member &&
+      this.requestOnce({ failure }, () => this.service.ageCategories(member.parentClubKey))
     );
   }
 
@@ -91,12 +92,12 @@ export class MatchLadder {
     const { member } = this;
     const ages = this.category() ?? { AgeFrom: 0, AgeTo: 0 };
     const texts = { loader: 'Fetching ladder...', failure: 'Failed to fetch ladder' };
-    return member && this.askOnce(texts, () => this.service.ladder(member, ages));
+    return member && this.requestOnce(texts, () => this.service.ladder(member, ages));
   }
 
   private headToHeadRanks() {
     const { member } = this;
     const texts = { loader: 'Fetching ladder...', failure: 'Failed to fetch head2heads' };
-    return member && this.askOnce(texts, () => this.service.headToHead(member.parentClubKey));
+    return member && this.requestOnce(texts, () => this.service.headToHead(member.parentClubKey));
   }
 }

@@ -23,7 +23,7 @@ import { ListStatus } from '../list-status/list-status.ts';
 import { injectMatches } from './listed-matches.ts';
 import { MatchSearch } from './match-search.ts';
 
-/** The club's matches that the member may see, the latest first. */
+/** The club's matches that the member may see, latest first. */
 @Component({
   selector: 'club-match-list',
   imports: [Icon, ListStatus, MatchSearch],
@@ -32,7 +32,7 @@ import { MatchSearch } from './match-search.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MatchList {
-  /** The stack that holds the tabs, where the list lies in one of them. */
+  /** The stack that contains the tabs, if the list is in one of them. */
   readonly rootNavCtrl = input<PageStack>();
 
   private readonly member = inject(SignedInMember);
@@ -47,7 +47,7 @@ export class MatchList {
   );
   protected readonly cards = computed(() => safeFlatMap(this.matches.shown(), matchCard));
 
-  /** The club's rows, read with each load of the matches. */
+  /** The club's settings for matches. They are read again whenever the matches are. */
   private readonly setup = liveRead(() => {
     const { parentClubKey } = (this.matches.loads() && this.member.person()) || {};
     return (
@@ -58,10 +58,10 @@ export class MatchList {
       )
     );
   });
-  /** It stays as it was when the club's rows don't say it any more. */
+  /** Stays the same if the club's settings no longer mention it. */
   protected readonly mayCreate = linkedSignal<boolean | undefined, boolean>({
     source: () => mayCreateMatch(this.setup() ?? [], this.member.user()?.IsEnable === true),
-    computation: (says, before) => says ?? before?.value ?? false,
+    computation: (allowed, before) => allowed ?? before?.value ?? false,
   });
 
   protected open(match: MatchRecord): void {

@@ -3,7 +3,7 @@ import { Field } from '../field/field.ts';
 import { PullToRefresh } from '../pull-to-refresh/pull-to-refresh.ts';
 import type { ListedMatches } from './listed-matches.ts';
 
-/** Above a list of matches: the way to find one, and to load them again. */
+/** The search field above a list of matches. Pulling it down reloads the list. */
 @Component({
   selector: 'club-match-search',
   imports: [Field, PullToRefresh],

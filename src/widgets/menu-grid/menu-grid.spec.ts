@@ -16,7 +16,7 @@ function setMenu(...entries: [page: string, level: number | string][]): void {
   TestBed.inject(AppEvents).publish('menu:updated');
 }
 
-it('shows the entries of its level as the club has them now', async () => {
+it('shows the menu entries of its level, and updates them', async () => {
   const opened: string[] = [];
   TestBed.configureTestingModule({
     providers: [

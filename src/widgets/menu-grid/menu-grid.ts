@@ -3,7 +3,7 @@ import { ClubMenu } from '../../club/menu/club-menu.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { MenuIcon } from '../menu-icon/menu-icon.ts';
 
-/** The entries of one level of the club's menu as tiles, each the way to its page. */
+/** Shows one level of the club's menu as tiles that open pages. */
 @Component({
   selector: 'club-menu-grid',
   imports: [MenuIcon],
@@ -55,7 +55,7 @@ import { MenuIcon } from '../menu-icon/menu-icon.ts';
 })
 export class MenuGrid {
   readonly level = input.required<1 | 2 | 3>();
-  /** How many notices wait to be read; the tile of the inbox shows it. */
+  /** The number of unread notifications, shown on the tile for the inbox. */
   readonly unread = input(0);
 
   private readonly menu = inject(ClubMenu).entries;

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 
 /**
- * An icon that the club's records name, in the colour of the text beside it. For an unknown name
- * its place stays empty. The app's own icons are those of `Icon`.
+ * An icon whose name comes from the club's records. It has the colour of the text around it. If the
+ * name is unknown, its space stays empty. For the app's own icons, use `<club-icon>`.
  */
 @Component({
   selector: 'club-menu-icon',

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input, model, output } from '@angular/core';
 import { Icon } from '../icon/icon.ts';
 
-/** The foot of a conversation, where the member writes: `<club-message-field [(text)]="text" (sent)="send()" />`. */
+/** The footer of a conversation: `<club-message-field [(text)]="text" (sent)="send()" />`. */
 @Component({
   selector: 'club-message-field',
   imports: [Icon],
@@ -17,7 +17,7 @@ import { Icon } from '../icon/icon.ts';
         (input)="text.set(field.value)"
       ></textarea>
     </label>
-    <!-- The field keeps the focus, and with it the phone's keyboard stays. -->
+    <!-- preventDefault keeps the focus in the field, so the phone's keyboard stays open. -->
     <button
       type="button"
       aria-label="Send"

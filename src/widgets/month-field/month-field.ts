@@ -3,12 +3,12 @@ import type { FormField } from '../../services/forms/form.ts';
 
 const MONTHS =
   'January February March April May June July August September October November December';
-/** Nobody who uses the app was born earlier. */
+/** The list of years goes back this far. */
 const YEARS = 100;
 
 /**
- * A month of birth, "2015-06", in a form with the form's `[field]`:
- * `<club-month-field label="DOB" [field]="form.fields.DOB" />`.
+ * A field for a month of birth: `<club-month-field label="DOB" [field]="form.fields.DOB" />`. Its
+ * value is a text such as "2015-06".
  */
 @Component({
   selector: 'club-month-field',
@@ -29,7 +29,7 @@ export class MonthField {
     (_, ago) => `${new Date().getFullYear() - ago}`,
   );
 
-  /** The field holds a month only once both parts are chosen. */
+  /** Kept here, because the field's value only changes when both parts are chosen. */
   protected readonly chosen = linkedSignal(() => {
     const [, year = '', month = ''] = /^(\d{4})-(\d{2})/.exec(this.field().value()) ?? [];
     return { year, month };

@@ -11,8 +11,8 @@ import { restoreFocusOnDestroy } from '../../services/navigation/page-focus.ts';
 import { Icon } from '../icon/icon.ts';
 
 /**
- * A question over one page, with its buttons as content. Toasts stay in sight above it, and a page
- * that opens covers it. The page makes everything else on it inert.
+ * A dialog above a single page. Its content is the buttons. Toasts stay visible above it, and new
+ * pages cover it. The page must make its other content inert.
  */
 @Component({
   selector: 'club-page-dialog',
@@ -53,7 +53,7 @@ export class PageDialog {
   readonly picture = input<string>();
   readonly heading = input.required<string>();
   readonly text = input<string>();
-  /** Whether any tap closes it, after what a tapped button does. */
+  /** Whether any tap closes the dialog, even on one of its buttons. */
   readonly closesOnTap = input(true);
   readonly closed = output();
 
@@ -64,7 +64,7 @@ export class PageDialog {
     afterNextRender(() => this.dialog().nativeElement.focus());
   }
 
-  /** The keys may be elsewhere: past the last button, or on a page that covers this one. */
+  /** Ignores the Escape key if another page covers this one. */
   protected closeInSight(): void {
     if (this.dialog().nativeElement.offsetParent) this.closed.emit();
   }

@@ -8,28 +8,33 @@ import { PageHeader } from './page-header.ts';
 const sam = { kind: 'member', parentClubKey: 'pc', clubKey: 'riverside', memberKey: 'sam' };
 
 it.each([
-  { page: 'above another', buttons: ['Back', 'Notifications', 'Menu'], does: 'pop' },
-  { page: 'of a link', isFirst: true, buttons: ['Home', 'Notifications', 'Menu'], does: 'reset' },
-  { page: 'first in a tab', isFirst: true, isInTab: true, buttons: [] },
+  { page: 'a page above another', buttons: ['Back', 'Notifications', 'Menu'], calls: 'pop' },
   {
-    page: 'in a modal over a tab',
+    page: 'a page that the app was opened with',
+    isFirst: true,
+    buttons: ['Home', 'Notifications', 'Menu'],
+    calls: 'reset',
+  },
+  { page: 'the first page of a tab', isFirst: true, isInTab: true, buttons: [] },
+  {
+    page: 'a page in a modal above a tab',
     isFirst: true,
     isInTab: true,
     isModal: true,
     buttons: ['Back', 'Notifications', 'Menu'],
-    does: 'close',
+    calls: 'close',
   },
-])('offers $buttons on a page $page', async ({ isFirst, isInTab, isModal, buttons, does }) => {
-  const done: string[] = [];
-  const note = (what: string) => async () => void done.push(what);
+])('offers $buttons on $page', async ({ isFirst, isInTab, isModal, buttons, calls }) => {
+  const called: string[] = [];
+  const record = (what: string) => async () => void called.push(what);
   const database = new MemoryDatabase();
-  const navigation = { isFirst, isInTab, pop: note('pop'), reset: note('reset') };
+  const navigation = { isFirst, isInTab, pop: record('pop'), reset: record('reset') };
   TestBed.configureTestingModule({
     providers: [
       { provide: DATABASE, useValue: database },
       { provide: SignedInMember, useValue: { person: () => sam } },
       { provide: Navigation, useValue: navigation },
-      { provide: CLOSE_OVERLAY, useValue: isModal ? note('close') : null },
+      { provide: CLOSE_OVERLAY, useValue: isModal ? record('close') : null },
     ],
   });
   const header = TestBed.createComponent(PageHeader);
@@ -39,8 +44,8 @@ it.each([
 
   const shown = [...(header.nativeElement as HTMLElement).querySelectorAll('button')];
   expect(shown.map(({ ariaLabel }) => ariaLabel)).toEqual(buttons);
-  // Notices that nobody sees are not counted.
+  // Without a bell, it doesn't load the notifications.
   expect(database.openReads).toHaveLength(buttons.length ? 1 : 0);
   shown[0]?.click();
-  expect(done).toEqual(does ? [does] : []);
+  expect(called).toEqual(calls ? [calls] : []);
 });

@@ -6,10 +6,10 @@ import { Bell } from '../bell/bell.ts';
 import { Icon } from '../icon/icon.ts';
 
 /**
- * The bar at the top of a page: the way back, the club's logo, the page's name, and the bell and
- * the menu at the right. Where the page lies in a modal, the way back closes it. A tab's first page
- * shows none of it, since the tabs have their own.
- * Further buttons, of the class `icon-button`, are its content and stand before the bell.
+ * The bar at the top of a page: the back button, the club's logo, the heading, the bell and the
+ * menu. In a modal, the back button closes it. The first page of a tab has no header, because the
+ * tab bar has one. The component's content goes before the bell. Use buttons with the class
+ * `icon-button`.
  */
 @Component({
   selector: 'club-page-header',
@@ -21,23 +21,22 @@ import { Icon } from '../icon/icon.ts';
 export class PageHeader {
   /** What members call the page. */
   readonly heading = input.required<string>();
-  /** How the bell counts; without it there is no bell. */
+  /** How the bell counts. Without this, there is no bell. */
   readonly bell = input<NoticeCount>();
   readonly bellWithEvents = input(false, { transform: booleanAttribute });
   readonly bellShowsZero = input(false, { transform: booleanAttribute });
-  /** Whose notices the bell counts, when not the signed-in member's. */
+  /** Whose notifications the bell counts. The default is the signed-in member. */
   readonly bellFor = input<PersonKeys>();
-  /** Whether there is a way back; not while something on the page has one of its own. */
+  /** Set this to false while something on the page has a back button of its own. */
   readonly back = input(true);
-  /** Whether the menu opens from here. */
   readonly menu = input(true);
-  /** Over the tabs, whose titles name the page to the eye, it has the whole logo and no way back. */
+  /** For the tab bar. Shows the whole logo in place of the heading, and no back button. */
   readonly ofTabs = input(false, { transform: booleanAttribute });
 
   private readonly navigation = inject(Navigation);
   protected readonly goBack = injectGoBack();
 
-  /** A page that the app was opened for has none below it, and leads to the start. */
+  /** If the app was opened with this page, there is no page to go back to. */
   protected readonly leadsHome =
     !inject(CLOSE_OVERLAY, { optional: true }) && this.navigation.isFirst;
   protected readonly isBelowTabs = this.leadsHome && this.navigation.isInTab;

@@ -17,10 +17,10 @@ import { PageStack } from '../../services/navigation/page-stack.ts';
 import { PageVisits } from '../../services/navigation/page-visits.ts';
 import { Stacks, type StackPlace } from '../../services/navigation/stacks.ts';
 
-/** Nobody can tap for the first page again, so its code is asked for until it comes. */
-const NEXT_TRY = 3000;
+/** Milliseconds between attempts to load the first page. The member can't retry that with a tap. */
+const RETRY_DELAY = 3000;
 
-/** Shows a stack of pages. The pages on it get this stack and its navigation by injection. */
+/** Shows a stack of pages. Its pages inject this stack and its navigation. */
 @Component({
   selector: 'club-page-stack',
   imports: [IonNav],
@@ -38,7 +38,7 @@ const NEXT_TRY = 3000;
       display: contents;
     }
 
-    /* What lies under it can be tapped until the first page covers it. */
+    /* Lets taps through to what is below until the first page covers it. */
     ion-nav:empty {
       pointer-events: none;
     }
@@ -47,7 +47,7 @@ const NEXT_TRY = 3000;
 })
 export class PageStackView {
   readonly place = input.required<StackPlace>();
-  /** Registry name of the stack's only page, once it is known. Another name replaces all its pages. */
+  /** Registry name of the first page. Undefined until it's known. A new name replaces all pages. */
   readonly first = input<string>();
   readonly parameters = input<object>({});
 
@@ -56,7 +56,7 @@ export class PageStackView {
 
   constructor() {
     const stacks = inject(Stacks);
-    inject(PageVisits); // it must have seen every page open
+    inject(PageVisits); // must exist before the first page opens
     afterNextRender(() => {
       this.stack.shownBy(this.pages().nativeElement as HTMLIonNavElement);
       stacks.opened(this.stack, this.place());
@@ -66,7 +66,7 @@ export class PageStackView {
       .pipe(
         filter((name) => name !== undefined),
         switchMap((name) =>
-          defer(() => loader.load(name, this.parameters())).pipe(retry({ delay: NEXT_TRY })),
+          defer(() => loader.load(name, this.parameters())).pipe(retry({ delay: RETRY_DELAY })),
         ),
         filter((page) => page !== undefined),
         takeUntilDestroyed(),

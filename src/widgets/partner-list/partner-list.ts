@@ -9,7 +9,7 @@ import { Icon } from '../icon/icon.ts';
 import { ListStatus } from '../list-status/list-status.ts';
 import { Picture } from '../picture/picture.ts';
 
-/** The content of a page with names below the partners' picture, each of which opens its web page. */
+/** The content of a page with partners. A tap on a partner opens its website. */
 @Component({
   selector: 'club-partner-list',
   imports: [Icon, ListStatus, Picture],

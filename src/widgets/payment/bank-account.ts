@@ -5,7 +5,7 @@ import { ClubBankDetails } from '../../club/payment/method/bank-details.ts';
 import type { ActivityKeys } from '../../club/payment/method/payment-setup.ts';
 import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
 
-/** The account that the club takes transfers for an activity on. */
+/** The club's bank account for an activity. */
 @Component({
   selector: 'club-bank-account',
   template: `
@@ -38,7 +38,7 @@ import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
       overflow-wrap: anywhere;
     }
 
-    /* Large text on a small phone: each line below its name. */
+    /* Puts each value below its name if the text is large and the phone small. */
     @container (width < 15rem) {
       dl {
         grid-template-columns: 1fr;
@@ -53,7 +53,7 @@ import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BankAccount {
-  /** For which activity the payment is; none shows no account. */
+  /** The activity to pay for. Without it, no account shows. */
   readonly activity = input.required<ActivityKeys | undefined>();
 
   private readonly clubs = inject(ClubBankDetails);

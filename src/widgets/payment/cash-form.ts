@@ -6,13 +6,13 @@ import { Overlays } from '../../services/overlays/overlays.ts';
 import { Select } from '../select/select.ts';
 import { OfflinePaymentForm } from './offline-payment-form.ts';
 
-/** What the member says of cash: a message, and whom it goes to. */
+/** What the member enters about a cash payment. `payTo` is who received the money. */
 export interface CashHandedOver {
   readonly message: string;
   readonly payTo: string;
 }
 
-/** Whom the member gives cash to, and a message about it: `<club-cash-form [form]="form" … />`. */
+/** A form for a cash payment: `<club-cash-form [form]="form" … />`. */
 @Component({
   selector: 'club-cash-form',
   imports: [OfflinePaymentForm, Select],
@@ -25,7 +25,7 @@ export interface CashHandedOver {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CashForm {
-  /** Made by the page with `injectCashForm`. */
+  /** Create it with `injectCashForm`. */
   readonly form = input.required<Form<CashHandedOver>>();
   readonly amount = input.required<Amount>();
   readonly receivers = input(['Coach']);
@@ -46,7 +46,7 @@ export function cashChecks({
   ];
 }
 
-/** Pays once the member is sure and all is there. */
+/** Asks for confirmation and checks the fields before it calls `pay`. */
 export function injectCashForm(
   initialValues: FormOptions<CashHandedOver>['initialValues'],
   pay: (cash: CashHandedOver) => Promise<unknown>,

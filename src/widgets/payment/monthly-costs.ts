@@ -4,8 +4,12 @@ import { InAppBrowser } from '../../phone/in-app-browser.ts';
 import { Amount } from '../amount/amount.ts';
 
 /**
- * What a card pays at once and then every month. The content says what the first payment includes:
- * `<club-monthly-costs [atOnce]="34" [monthly]="24" [terms]="address">(extra fees: 10)</club-monthly-costs>`.
+ * The first payment and the monthly payments of a subscription. The content says what the first one
+ * includes:
+ *
+ *     <club-monthly-costs [atOnce]="34" [monthly]="24" [terms]="address">
+ *       (extra fees: 10)
+ *     </club-monthly-costs>
  */
 @Component({
   selector: 'club-monthly-costs',

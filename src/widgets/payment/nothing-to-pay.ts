@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { ListStatus } from '../list-status/list-status.ts';
 
 /**
- * In place of a payment, on a page that was opened without dues or whose dues were paid meanwhile. Its
- * content says where to find what can be paid.
+ * Replaces a payment if the page was opened without anything to pay, or if it has since been paid.
+ * Its content says where to find payments.
  */
 @Component({
   selector: 'club-nothing-to-pay',

@@ -7,8 +7,8 @@ import { FormFooter } from '../form/form-footer.ts';
 import { TextArea } from '../text-area/text-area.ts';
 
 /**
- * For money that goes to the club outside the app, in cash, by bank transfer or by voucher: the
- * amount, a message to the club, and between them, as its content, what such a payment needs.
+ * For payments outside the app, by cash, bank transfer or voucher. Shows the amount and a field for
+ * a message to the club. Its content goes between them.
  */
 @Component({
   selector: 'club-offline-payment-form',
@@ -45,7 +45,7 @@ export class OfflinePaymentForm {
   readonly form =
     input.required<Pick<Form<{ message: string }>, 'fields' | 'isSending' | 'submit'>>();
   readonly amount = input.required<RecordedAmount>();
-  /** Leaves the number of decimals as it is. */
+  /** Keeps the number of decimals from the record. */
   readonly asStored = input(false, { transform: booleanAttribute });
   readonly placeholder = input('Type your message here...');
   readonly cancelled = output();

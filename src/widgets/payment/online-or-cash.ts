@@ -7,8 +7,15 @@ import { CashForm, type CashHandedOver } from './cash-form.ts';
 import { PayScreen } from './pay-screen.ts';
 
 /**
- * Pays one thing with a method of the page's `PaymentChoice`, or in cash, which lies beside the
- * methods: `<club-online-or-cash [amount]="…" [isPaying]="pay.isRunning()" [cash]="cash" (pay)="pay()" />`.
+ * Lets the member pay online or in cash. The page provides a `PaymentChoice` for the online
+ * methods.
+ *
+ *     <club-online-or-cash
+ *       [amount]="amount()"
+ *       [isPaying]="pay.isRunning()"
+ *       [cash]="cash"
+ *       (pay)="pay()"
+ *     />
  */
 @Component({
   selector: 'club-online-or-cash',
@@ -42,7 +49,7 @@ export class OnlineOrCash {
   readonly amount = input.required<Amount>();
   readonly paysFor = input<readonly Payable[]>([]);
   readonly isPaying = input(false);
-  /** Made by the page with `injectCashForm`. */
+  /** Create it with `injectCashForm`. */
   readonly cash = input.required<Form<CashHandedOver>>();
   readonly mode = model<'Online' | 'Cash'>('Online');
   readonly pay = output();

@@ -12,10 +12,15 @@ import { PaymentMethods } from './payment-methods.ts';
 import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
 
 /**
- * The screen on which something is paid: what it costs, how it can be paid, and the button for it.
- * The page provides a `PaymentChoice` and does what the chosen method asks for:
- * `<club-pay-screen [lines]="lines()" [paysFor]="payables()" [isPaying]="pay.isRunning()" (pay)="pay()" />`.
- * Its content stands below the methods.
+ * Shows the costs, the payment methods and the Pay button. The page provides a `PaymentChoice`, and
+ * takes the payment with the chosen method. The content goes below the methods.
+ *
+ *     <club-pay-screen
+ *       [lines]="lines()"
+ *       [paysFor]="payables()"
+ *       [isPaying]="pay.isRunning()"
+ *       (pay)="pay()"
+ *     />
  */
 @Component({
   selector: 'club-pay-screen',
@@ -42,7 +47,7 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
     <div class="footer">
       @if (begunAt()) {
         <button type="button" class="button secondary" (click)="unconfirmed.remove(paysFor())">
-          I have not paid
+          I haven't paid
         </button>
       } @else {
         @if (isCash()) {
@@ -59,14 +64,17 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PayScreen {
-  /** Where the lines alone don't say what is paid. */
+  /** Needed if the lines alone don't say what the payment is for. */
   readonly heading = input<string>();
-  /** What is to be paid, before the surcharge of a card. */
+  /** The costs without the surcharge for a card. */
   readonly lines = input.required<readonly SummaryLine[]>();
-  /** For which the screen waits while a payment of the member's has no outcome yet. */
+  /**
+   * If an earlier payment for these is unconfirmed, the screen waits for it and hides the Pay
+   * button.
+   */
   readonly paysFor = input<readonly Payable[]>([]);
   readonly isPaying = input(false);
-  /** Whether the member notes a payment in cash, with a way back from that. */
+  /** Whether the member reports a cash payment. The footer then has a Cancel button. */
   readonly isCash = input(false);
   readonly pay = output();
   readonly cancelled = output();
@@ -76,13 +84,14 @@ export class PayScreen {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
 
-  private readonly awaited = computed(() => {
-    const isAwaited = !this.isPaying() && this.unconfirmed.startedAt(this.paysFor()) !== undefined;
-    return isAwaited ? this.paysFor() : [];
+  private readonly unconfirmedPayables = computed(() => {
+    const isUnconfirmed =
+      !this.isPaying() && this.unconfirmed.startedAt(this.paysFor()) !== undefined;
+    return isUnconfirmed ? this.paysFor() : [];
   });
   /** "17:05" */
   protected readonly begunAt = computed(() => {
-    const time = this.unconfirmed.startedAt(this.awaited());
+    const time = this.unconfirmed.startedAt(this.unconfirmedPayables());
     return time?.toLocaleTimeString('en-GB', { timeStyle: 'short' });
   });
   protected readonly linesWithCharges = computed(() => [
@@ -91,10 +100,10 @@ export class PayScreen {
   ]);
 
   constructor() {
-    toObservable(this.awaited)
+    toObservable(this.unconfirmedPayables)
       .pipe(
-        switchMap((awaited) =>
-          this.unconfirmed.whenConfirmed(awaited).pipe(catchError(() => EMPTY)),
+        switchMap((payables) =>
+          this.unconfirmed.whenConfirmed(payables).pipe(catchError(() => EMPTY)),
         ),
         takeUntilDestroyed(),
       )

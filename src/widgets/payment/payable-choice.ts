@@ -2,13 +2,13 @@ import { ChangeDetectionStrategy, Component, input, output } from '@angular/core
 import type { Amount as RecordedAmount } from '../../club/money/money.ts';
 import { Amount } from '../amount/amount.ts';
 
-/** What a discount is called, with its value, and what it takes off. */
+/** The name includes the discount's value, such as "10%". The amount is what it takes off. */
 export interface AppliedDiscount {
   readonly name: string;
   readonly amount: RecordedAmount;
 }
 
-/** Something that can be paid now, to tick, with its price and its discounts. */
+/** An item with its price and discounts, and a checkbox to pay for it now. */
 @Component({
   selector: 'club-payable-choice',
   imports: [Amount],
@@ -46,7 +46,7 @@ export interface AppliedDiscount {
       min-height: 44px;
     }
 
-    /* What has to be paid is no less readable for it. */
+    /* Items that must be paid have a disabled checkbox, but normal text. */
     .choice:has(:disabled) {
       color: inherit;
     }
@@ -75,7 +75,7 @@ export class PayableChoice {
   readonly what = input.required<string>();
   readonly who = input.required<string>();
   readonly chosen = input<boolean>();
-  /** Whether it has to be paid. */
+  /** Set this if it must be paid. The checkbox is then disabled. */
   readonly isFixed = input<boolean>();
   readonly feeName = input('Fee');
   readonly fee = input.required<RecordedAmount>();

@@ -5,12 +5,12 @@ import { Icon } from '../icon/icon.ts';
 import type { IconName } from '../icon/icons.ts';
 import { ListStatus } from '../list-status/list-status.ts';
 
-interface MethodLook {
+interface MethodLabel {
   readonly name: string;
   readonly icon: IconName;
 }
 
-const looks: Readonly<Record<GatewayName, MethodLook>> = {
+const labels: Readonly<Record<GatewayName, MethodLabel>> = {
   StripeConnect: { name: 'Card', icon: 'card' },
   Stripe: { name: 'Card', icon: 'card' },
   RealEx: { name: "Card, on the bank's page", icon: 'card' },
@@ -24,7 +24,7 @@ const looks: Readonly<Record<GatewayName, MethodLook>> = {
 
 let lists = 0;
 
-/** The ways to pay, with the card types of the chosen one, from the page's `PaymentChoice`. */
+/** The payment methods from the page's `PaymentChoice`, with the card types of the chosen one. */
 @Component({
   selector: 'club-payment-methods',
   imports: [Icon, ListStatus],
@@ -37,13 +37,13 @@ export class PaymentMethods {
   protected readonly methods = computed(() =>
     this.choice
       .methods()
-      ?.map((method) => ({ method, look: lookOf(method), note: this.choice.noteOn(method) })),
+      ?.map((method) => ({ method, label: labelOf(method), note: this.choice.noteOn(method) })),
   );
-  /** Pages below this one may show a list too. */
+  /** Unique, because covered pages can contain a list too. */
   protected readonly group = `payment-methods-${lists++}`;
 }
 
-/** Clubs may have set up a method that the app has no name for. */
-function lookOf({ PaymentGatewayName: name }: PaymentMethod): MethodLook {
-  return looks[name] ?? { name, icon: 'wallet' };
+/** Clubs can set up methods that the app doesn't know. Those show the name from the record. */
+function labelOf({ PaymentGatewayName: name }: PaymentMethod): MethodLabel {
+  return labels[name] ?? { name, icon: 'wallet' };
 }

@@ -10,7 +10,7 @@ import type { Amount as RecordedAmount } from '../../club/money/money.ts';
 import { Amount } from '../amount/amount.ts';
 import { Icon } from '../icon/icon.ts';
 
-/** Covers the page between a payment that went through and the fresh start. Its content says so. */
+/** Covers the page after a successful payment, until the app starts again. */
 @Component({
   selector: 'club-payment-success',
   imports: [Amount, Icon],
@@ -57,7 +57,7 @@ export class PaymentSuccess {
   readonly amount = input<RecordedAmount>();
 
   constructor() {
-    // Nobody stays on the button that has paid.
+    // Takes the focus away from the Pay button.
     const panel = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterNextRender(() => panel.focus());
   }

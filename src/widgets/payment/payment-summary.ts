@@ -4,13 +4,11 @@ import { Amount } from '../amount/amount.ts';
 
 export interface SummaryLine {
   readonly name: string;
-  /** No value while it isn't known yet. */
+  /** Undefined until it's known. */
   readonly amount: RecordedAmount;
-  /** Whether it is taken off. */
   readonly isDiscount?: boolean;
 }
 
-/** What a payment comes to. */
 @Component({
   selector: 'club-payment-summary',
   imports: [Amount],
@@ -47,10 +45,10 @@ export class PaymentSummary {
   readonly heading = input<string>();
   readonly lines = input.required<readonly SummaryLine[]>();
   readonly total = input<RecordedAmount>();
-  /** Leaves the number of decimals as it is. */
+  /** Keeps the number of decimals from the record. */
   readonly asStored = input(false);
   readonly totalName = input('Total Payable');
-  /** Whether the page shows the total beside its button instead. */
+  /** Set this if the page shows the total beside its button. */
   readonly totalIsAtFoot = input(false, { transform: booleanAttribute });
 
   protected takesOff({ isDiscount, amount }: SummaryLine): boolean {

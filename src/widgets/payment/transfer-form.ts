@@ -13,7 +13,9 @@ import { Overlays } from '../../services/overlays/overlays.ts';
 import { BankAccount } from './bank-account.ts';
 import { OfflinePaymentForm } from './offline-payment-form.ts';
 
-/** The club's account, and a message about the transfer: `<club-transfer-form [form]="form" … />`. */
+/**
+ * A form for a bank transfer. Shows the club's account: `<club-transfer-form [form]="form" … />`.
+ */
 @Component({
   selector: 'club-transfer-form',
   imports: [BankAccount, OfflinePaymentForm],
@@ -36,24 +38,24 @@ import { OfflinePaymentForm } from './offline-payment-form.ts';
 export class TransferForm {
   readonly form = input.required<Form<{ message: string }>>();
   readonly amount = input.required<Amount>();
-  /** Leaves the number of decimals as it is. */
+  /** Keeps the number of decimals from the record. */
   readonly asStored = input(false, { transform: booleanAttribute });
   readonly activity = input.required<ActivityKeys | undefined>();
   readonly asksToPayFirst = input(false, { transform: booleanAttribute });
   readonly cancelled = output();
 }
 
-/** Notes the transfer once the member is sure. */
+/** Calls `record` after the member has confirmed the transfer. */
 export function injectTransferForm(
   question: string,
-  note: (message: string) => Promise<unknown>,
+  record: (message: string) => Promise<unknown>,
 ): Form<{ message: string }> {
   const overlays = inject(Overlays);
   return injectForm({
     initialValues: () => ({ message: '' }),
     send: async ({ message }): Promise<SubmitResult<'message'>> => {
       if (!(await overlays.confirm('BACS Pay', question))) return false;
-      await note(message);
+      await record(message);
     },
   });
 }

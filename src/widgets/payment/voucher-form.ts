@@ -9,8 +9,9 @@ import { Overlays } from '../../services/overlays/overlays.ts';
 import { OfflinePaymentForm } from './offline-payment-form.ts';
 
 /**
- * How to pay with a childcare voucher, and what the member adds to it. The page provides its
- * `PaymentParties`: `<club-voucher-form [form]="form" [amount]="total()" (cancelled)="cancel()" />`.
+ * A form for a payment by childcare voucher, with the club's instructions. The page provides
+ * `PaymentParties`:
+ * `<club-voucher-form [form]="form" [amount]="total()" (cancelled)="cancel()" />`.
  */
 @Component({
   selector: 'club-voucher-form',
@@ -32,7 +33,7 @@ import { OfflinePaymentForm } from './offline-payment-form.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VoucherForm {
-  /** Made by the page with `injectVoucherForm`. */
+  /** Create it with `injectVoucherForm`. */
   readonly form = input.required<Form<{ message: string }>>();
   readonly amount = input.required<Amount>();
   readonly cancelled = output();
@@ -45,10 +46,10 @@ export class VoucherForm {
   );
 }
 
-/** Once the member has paid, `note` gets the message that the club finds with the payment. */
+/** After the member has confirmed the payment, `record` gets the message for the club. */
 export function injectVoucherForm(
   amount: () => string,
-  note: (message: string) => Promise<unknown>,
+  record: (message: string) => Promise<unknown>,
 ): Form<{ message: string }> {
   const overlays = inject(Overlays);
   return injectForm({
@@ -56,8 +57,8 @@ export function injectVoucherForm(
     send: async ({ message }): Promise<SubmitResult<'message'>> => {
       const question = 'Please pay using the information given by your coach and update the App.';
       if (!(await haveYouPaid(overlays, question))) return false;
-      const noted = paymentMessage('Childcare', amount(), today());
-      await note([noted, message].filter(Boolean).join('\n'));
+      const summary = paymentMessage('Childcare', amount(), today());
+      await record([summary, message].filter(Boolean).join('\n'));
     },
   });
 }

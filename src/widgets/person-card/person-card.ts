@@ -7,7 +7,7 @@ const pictures: Readonly<Record<string, string>> = {
   female: 'assets/imgs/girl.svg',
 };
 
-/** Somebody of the family, with what there is to say of them as content. */
+/** A family member. Its content goes below the name. */
 @Component({
   selector: 'club-person-card',
   imports: [Avatar],

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { Slide } from '../slides/slide.ts';
 import { Slides } from '../slides/slides.ts';
 
-/** The club's pictures, one at a time, that follow each other by themselves. */
+/** Shows pictures of the club one after the other, and changes them by itself. */
 @Component({
   selector: 'club-picture-slides',
   imports: [Slide, Slides],
@@ -33,7 +33,7 @@ import { Slides } from '../slides/slides.ts';
 })
 export class PictureSlides {
   readonly pictures = input.required<readonly string[]>();
-  /** For those who don't see the pictures; without it they only please the eye. */
+  /** Describes the pictures to screen readers. Leave it empty if they are only decoration. */
   readonly label = input('');
   /** Milliseconds. */
   readonly advanceAfter = input(5000);

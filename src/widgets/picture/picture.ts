@@ -7,9 +7,8 @@ import {
 } from '@angular/core';
 
 /**
- * A picture that the club's records name. Its room is there before it is, so that nothing moves when
- * it comes, and stays empty where there is none. Its `aspect-ratio` is 16 / 9 unless the page says
- * otherwise.
+ * A picture from the club's records. Its space is reserved, so nothing moves when it loads. Without
+ * a picture, the space stays empty. The default `aspect-ratio` is 16 / 9.
  */
 @Component({
   selector: 'club-picture',
@@ -48,9 +47,9 @@ import {
 })
 export class Picture {
   readonly of = input.required<string | undefined>();
-  /** Shows all of it, with room beside it where it has another shape. */
+  /** Shows the whole picture, with space beside it if it has another shape. */
   readonly whole = input(false, { transform: booleanAttribute });
 
-  /** None for a picture that doesn't arrive. */
+  /** Undefined if the picture can't be loaded. */
   protected readonly address = linkedSignal(() => this.of());
 }

@@ -4,9 +4,8 @@ import { asText } from '../../services/cloud/parse-record.ts';
 import { Amount } from '../amount/amount.ts';
 
 /**
- * Something that the family takes part in, or can: when, who and what, and how the payment stands.
- * Whoever shows it opens what a tap leads to: `<club-place-card … (click)="open(place)" />`.
- * Its content stands below what it is.
+ * A card for something that a family member takes part in or can book, with the state of its
+ * payment: `<club-place-card … (click)="open(place)" />`. Its content goes below `what`.
  */
 @Component({
   selector: 'club-place-card',
@@ -58,16 +57,15 @@ import { Amount } from '../amount/amount.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PlaceCard {
-  /** Lines below each other, the first in bold: a day, the times. Those without a text drop out. */
-  readonly when = input.required({ transform: filledLines });
+  /** Lines such as the day and the times. The first is bold. Empty lines are left out. */
+  readonly when = input.required({ transform: withoutEmpty });
   /** The person's name. */
   readonly who = input.required<string>();
-  readonly what = input.required({ transform: filledLines });
+  readonly what = input.required({ transform: withoutEmpty });
   readonly payment = input<PaymentState>();
-  /** Whether a tap leads nowhere. */
   readonly isOff = input(false);
 }
 
-function filledLines(lines: readonly (string | undefined)[]): string[] {
+function withoutEmpty(lines: readonly (string | undefined)[]): string[] {
   return lines.map(asText).filter(Boolean);
 }

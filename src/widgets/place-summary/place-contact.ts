@@ -5,7 +5,7 @@ import { Navigation } from '../../services/navigation/navigation.ts';
 import { AskCoach } from '../ask-coach/ask-coach.ts';
 import { Icon } from '../icon/icon.ts';
 
-/** The ways to reach the club about a place; they stand in its summary. */
+/** Buttons to contact the club about a booked place. They go into `<club-place-summary>`. */
 @Component({
   selector: 'club-place-contact',
   imports: [AskCoach, Icon],
@@ -32,7 +32,7 @@ import { Icon } from '../icon/icon.ts';
 })
 export class PlaceContact {
   readonly place = input.required<BookedPlace>();
-  /** Who it goes to is known a moment after the place. */
+  /** Undefined until its recipient has loaded. */
   readonly question = input.required<SessionQuestion | undefined>();
 
   private readonly navigation = inject(Navigation);

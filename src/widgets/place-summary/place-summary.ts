@@ -6,9 +6,10 @@ import { Avatar } from '../avatar/avatar.ts';
 import { Icon } from '../icon/icon.ts';
 
 /**
- * Who takes part in what, when and where. Buttons to reach the club stand beside the coach, and what
- * else can be done, marked with `actions`, below:
- * `<club-place-summary [place]="place"><button …/><button actions …/></club-place-summary>`
+ * Shows a booked place: who takes part in what, when and where. Buttons to contact the club go
+ * beside the coach. Mark other buttons with `actions`, and they go below.
+ *
+ *     <club-place-summary [place]="place"><button …/><button actions …/></club-place-summary>
  */
 @Component({
   selector: 'club-place-summary',
@@ -19,13 +20,15 @@ import { Icon } from '../icon/icon.ts';
 })
 export class PlaceSummary {
   readonly place = input.required<BookedPlace>();
-  /** How long it goes on: "12 weeks". */
+  /** For example "12 weeks". */
   readonly length = input<string>();
   /** The activity with its category. */
   readonly activity = input<string>();
   readonly picture = input<string>();
 
-  /** What the buttons of the page don't say: that there is nothing to pay, or no place any more. */
+  /**
+   * Only shown if there is nothing to pay or the place is cancelled. Otherwise the buttons say it.
+   */
   protected readonly state = computed(() => {
     const place = this.place();
     if (place.IsActive === false) return { text: 'Cancelled', colour: 'muted' };

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 import type { Banner } from '../../club/promotion/promotions.ts';
 import { type PromotionSlide, PromotionSlides } from './promotion-slides.ts';
 
-/** What the platform promotes, in the size that the club has chosen. */
+/** Promotions from the platform, in the size that the club has chosen. */
 @Component({
   selector: 'club-promotion-banner',
   imports: [PromotionSlides],

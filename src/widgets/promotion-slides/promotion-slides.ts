@@ -3,15 +3,15 @@ import { InAppBrowser } from '../../phone/in-app-browser.ts';
 import { Slide } from '../slides/slide.ts';
 import { Slides } from '../slides/slides.ts';
 
-/** Something that is promoted: a picture or, without one, a text. */
+/** Shows the picture or, without one, the text. */
 export interface PromotionSlide {
   readonly picture?: string;
   readonly text?: string;
-  /** What a tap opens. */
+  /** Opens when the member taps the slide. */
   readonly address?: string;
 }
 
-/** Promotions, one at a time, that follow each other by themselves. */
+/** Shows promotions one after the other, and changes them by itself. */
 @Component({
   selector: 'club-promotion-slides',
   imports: [Slide, Slides],
@@ -57,7 +57,7 @@ export interface PromotionSlide {
       cursor: pointer;
     }
 
-    /* The slide cuts off what lies around it. */
+    /* The slide would cut off an outline around the button. */
     button:focus-visible {
       outline-offset: -3px;
     }
@@ -74,7 +74,7 @@ export interface PromotionSlide {
       text-align: center;
     }
 
-    /* The whole picture shows, and what it leaves free of the frame has its colours. */
+    /* Shows the whole picture. A blurred copy fills the rest of the frame. */
     img {
       position: relative;
       grid-area: 1 / 1;
@@ -84,7 +84,7 @@ export interface PromotionSlide {
     }
 
     .around {
-      scale: 1.5; /* the blur's pale edge lies outside */
+      scale: 1.5; /* moves the pale edge of the blur out of the frame */
       filter: blur(32px);
       object-fit: cover;
     }

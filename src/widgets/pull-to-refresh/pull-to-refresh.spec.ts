@@ -13,13 +13,13 @@ class SomeList {
 }
 
 it.each([
-  { finger: 'pulls the list far down', to: [0, 120], loads: 1 },
-  { finger: 'pulls it a little', to: [0, 100], loads: 0 },
-  { finger: 'goes sideways, and down only then', to: [130, 120], loads: 0 },
-  { finger: 'is taken away by a call', to: [0, 120], end: 'touchcancel', loads: 0 },
-  { finger: 'scrolls back to the top', to: [0, 120], from: 10, loads: 0 },
+  { gesture: 'pulls the list down far enough', to: [0, 120], loads: 1 },
+  { gesture: 'pulls the list down a little', to: [0, 100], loads: 0 },
+  { gesture: 'moves sideways first, and then down', to: [130, 120], loads: 0 },
+  { gesture: 'pulls the list down but gets a call', to: [0, 120], end: 'touchcancel', loads: 0 },
+  { gesture: 'scrolls back to the top', to: [0, 120], from: 10, loads: 0 },
 ])(
-  'loads $loads times when a finger $finger',
+  'number of refreshes if the member $gesture: $loads',
   async ({ to, from = 0, end = 'touchend', loads }) => {
     const page = TestBed.createComponent(SomeList);
     await page.whenStable();

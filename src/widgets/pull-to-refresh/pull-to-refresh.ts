@@ -10,12 +10,12 @@ import {
 } from '@angular/core';
 import { Icon } from '../icon/icon.ts';
 
-/** How far, in pixels, the list has to come down. */
-const FAR_ENOUGH = 56;
+/** Pixels that the list has to move down. */
+const REFRESH_DISTANCE = 56;
 
 /**
- * The top of a list that loads again only when the member asks for it, around its search field. A
- * finger pulls the list down; with a mouse, a keyboard or a screen reader there is a button.
+ * For the top of a list that doesn't refresh by itself. Put its search field inside. Members pull
+ * the list down to refresh it. For a mouse, a keyboard or a screen reader, there is a button.
  *
  *     <club-pull-to-refresh (refresh)="load()"><club-field kind="search" … /></club-pull-to-refresh>
  */
@@ -78,18 +78,18 @@ const FAR_ENOUGH = 56;
 export class PullToRefresh {
   readonly refresh = output();
 
-  protected readonly enough = FAR_ENOUGH;
+  protected readonly enough = REFRESH_DISTANCE;
   protected readonly pulled = signal(0);
-  /** Where the finger came down on a list that stood at its top. */
+  /** Where the finger started. Undefined if the list wasn't scrolled to its top. */
   private start?: Touch;
 
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    const ended = new AbortController();
-    inject(DestroyRef).onDestroy(() => ended.abort());
+    const listeners = new AbortController();
+    inject(DestroyRef).onDestroy(() => listeners.abort());
     afterNextRender(() => {
       const list = element.closest('main');
-      const options = { passive: true, signal: ended.signal };
+      const options = { passive: true, signal: listeners.signal };
       list?.addEventListener(
         'touchstart',
         ({ touches }) => (this.start = list.scrollTop <= 0 ? touches[0] : undefined),
@@ -101,17 +101,17 @@ export class PullToRefresh {
     });
   }
 
-  /** The list follows the finger with half its way. A finger that goes sideways means the tabs. */
+  /** The list moves half as far as the finger. Ignores sideways swipes, which change the tab. */
   private pull({ clientX, clientY }: Touch): void {
     if (!this.start) return;
     const down = clientY - this.start.clientY;
-    const aside = Math.abs(clientX - this.start.clientX);
-    if (!this.pulled() && aside > Math.abs(down)) this.start = undefined;
-    else this.pulled.set(Math.min(Math.max(down / 2, 0), FAR_ENOUGH + 16));
+    const sideways = Math.abs(clientX - this.start.clientX);
+    if (!this.pulled() && sideways > Math.abs(down)) this.start = undefined;
+    else this.pulled.set(Math.min(Math.max(down / 2, 0), REFRESH_DISTANCE + 16));
   }
 
   private letGo(): void {
-    const isFarEnough = this.pulled() >= FAR_ENOUGH;
+    const isFarEnough = this.pulled() >= REFRESH_DISTANCE;
     this.pulled.set(0);
     if (isFarEnough) this.refresh.emit();
   }

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, input, signal } from '@angular/core';
 
-/** Letters that two lines can't hold. */
-const LONG = 120;
+/** More characters than this don't fit into two lines. */
+const TWO_LINES = 120;
 
 /**
- * A text with markup, of which the first two lines show until the member wants to read on. A short
- * one shows whole, whichever lines it has.
+ * Shows the first two lines of a long HTML text, and the rest after a tap. Short texts always show
+ * completely, even if they have more lines.
  */
 @Component({
   selector: 'club-read-more',
@@ -44,5 +44,7 @@ export class ReadMore {
   readonly text = input.required<string>();
 
   protected readonly isWhole = signal(false);
-  protected readonly isLong = computed(() => this.text().replace(/<[^>]*>/g, '').length > LONG);
+  protected readonly isLong = computed(
+    () => this.text().replace(/<[^>]*>/g, '').length > TWO_LINES,
+  );
 }

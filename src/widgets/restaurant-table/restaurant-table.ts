@@ -57,7 +57,7 @@ import { tableSize, type TableSize } from '../../club/court/restaurant/table-siz
 })
 export class RestaurantTable {
   readonly table = input.required<Pick<Court, 'CourtName' | 'Capcity'>>();
-  /** For a table with a number of seats that has no picture of its own. */
+  /** The drawing to use if there is none for this number of seats. */
   readonly otherwise = input<TableSize>();
 
   protected readonly pictures: Readonly<Record<TableSize, string>> = {

@@ -9,7 +9,7 @@ interface Segment<Name> {
 }
 
 /**
- * The two or three parts of a page, of which one shows:
+ * Switches between two or three parts of a page:
  * `<club-segments label="Payments" [of]="parts" [(shown)]="part" />`.
  */
 @Component({
@@ -58,9 +58,9 @@ interface Segment<Name> {
 export class Segments<Name extends string> {
   readonly of = input.required<readonly Segment<Name>[]>();
   readonly shown = model.required<Name>();
-  /** Names the choice to screen readers. */
+  /** For screen readers. */
   readonly label = input.required<string>();
-  /** Each tap, also on the part that shows: for a page that reads anew then. */
+  /** Emits at every tap, even on the current part. Some pages refresh then. */
   readonly tapped = output<Name>();
 
   protected show(part: Name): void {

@@ -14,8 +14,8 @@ export interface SelectOption {
 }
 
 /**
- * One choice among several, in a form with the form's `[field]`:
- * `<club-select label="Venue" [options]="venues()" [(value)]="venue" />`.
+ * A list to choose from: `<club-select label="Venue" [options]="venues()" [(value)]="venue" />`. In
+ * a form, use `[field]` in place of `[(value)]`.
  */
 @Component({
   selector: 'club-select',
@@ -32,15 +32,11 @@ export interface SelectOption {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Select {
-  /** The chosen option's; empty while nothing is chosen. */
+  /** The value of the chosen option. Empty if none is chosen. */
   readonly value = model('');
-  /** A form's field, in place of `value`. */
   readonly field = input<FormField>();
-  /** Stands in place of a choice, and names the field to screen readers. */
   readonly label = input.required<string>();
   readonly options = input.required<readonly SelectOption[]>();
-
-  /** Shows a choice that was made for good. */
   readonly disabled = input(false, { transform: booleanAttribute });
 
   protected readonly held = computed(() => this.field()?.value ?? this.value);

@@ -12,7 +12,6 @@ import {
 import { Avatar } from '../avatar/avatar.ts';
 import { ClippedText } from '../clipped-text/clipped-text.ts';
 
-/** When the session is, who coaches it where, and what the club says about it. */
 @Component({
   selector: 'club-session-card',
   imports: [Avatar, ClippedText],

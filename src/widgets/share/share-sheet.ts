@@ -3,7 +3,9 @@ import { type SharedStory, type SocialApp, SocialShare } from '../../phone/socia
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { ActionSheet, type SheetAction } from '../action-sheet/action-sheet.ts';
 
-/** Asks where to share something, and hands it there: `<club-share-sheet #share [story]="storyFor" />`. */
+/**
+ * Lets the member choose an app to share with: `<club-share-sheet #share [story]="storyFor" />`.
+ */
 @Component({
   selector: 'club-share-sheet',
   imports: [ActionSheet],
@@ -13,7 +15,7 @@ import { ActionSheet, type SheetAction } from '../action-sheet/action-sheet.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShareSheet {
-  /** What an app gets: not all take long texts. */
+  /** Returns what to share with an app, because some don't accept long texts. */
   readonly story = input.required<(app: SocialApp) => SharedStory | undefined>();
 
   private readonly overlays = inject(Overlays);

@@ -21,7 +21,7 @@ it.each<{ page: PageName; hasTabs: boolean; opened: string[] }>([
     hasTabs: false,
     opened: ['setRoot dashboard', 'push SessionList', 'setRoot CoachList', 'setRoot DashboardMenu'],
   },
-])('offers $opened on $page, with tabs: $hasTabs', async ({ page, hasTabs, opened }) => {
+])('offers $opened on $page (with tabs: $hasTabs)', async ({ page, hasTabs, opened }) => {
   const calls: string[] = [];
   const navigation = {
     push: (name: string) => calls.push(`push ${name}`),

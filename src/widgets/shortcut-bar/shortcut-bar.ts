@@ -4,15 +4,15 @@ import type { PageName } from '../../services/navigation/pages.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import { Icon } from '../icon/icon.ts';
 
-/** The shortcuts that take the place of the page's stack instead of lying over it. */
+/** The shortcuts that replace the stack's pages. All others open above them. */
 const replacing: Partial<Record<PageName, readonly PageName[]>> = {
   SessionQuery: ['dashboard', 'CoachList'],
   HolidayCampQuery: ['dashboard', 'CoachList'],
 };
 
 /**
- * Shortcuts at the foot of a page, for a layout without tabs. Every club has tabs now, so that it
- * stays hidden: `<club-shortcut-bar page="Attendance" />`.
+ * Shortcuts in the footer: `<club-shortcut-bar page="Attendance" />`. They only show in the layout
+ * without tabs, which no club uses any more.
  */
 @Component({
   selector: 'club-shortcut-bar',
@@ -41,7 +41,7 @@ const replacing: Partial<Record<PageName, readonly PageName[]>> = {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShortcutBar {
-  /** The page that it stands on. */
+  /** The current page. */
   readonly page = input.required<PageName>();
 
   private readonly navigation = inject(Navigation);

@@ -3,7 +3,7 @@ import { InAppBrowser } from '../../phone/in-app-browser.ts';
 import type { FormField } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 
-/** The newcomer's agreement to the club's terms, which can be read from here. */
+/** The checkbox for the club's terms, with a link to them. */
 @Component({
   selector: 'club-accept-terms',
   templateUrl: './accept-terms.html',
@@ -12,9 +12,9 @@ import { Overlays } from '../../services/overlays/overlays.ts';
 })
 export class AcceptTerms {
   readonly field = input.required<FormField<boolean>>();
-  /** Of the terms, if the club has named one. */
+  /** Address of the terms. Empty if the club has none. */
   readonly address = input<string>();
-  /** Milliseconds for which a missing address is told. */
+  /** Milliseconds for which the toast about missing terms shows. */
   readonly noticeTime = input.required<number>();
 
   private readonly browser = inject(InAppBrowser);

@@ -3,7 +3,7 @@ import type { NewcomerForm } from '../../club/sign-up/new-account.ts';
 import type { FormFields } from '../../services/forms/form.ts';
 import { Field } from '../field/field.ts';
 
-/** Who the newcomer is and how they will sign in: what every sign-up asks for. */
+/** The fields that all sign-up pages share. */
 @Component({
   selector: 'club-newcomer-fields',
   imports: [Field],
@@ -23,6 +23,6 @@ import { Field } from '../field/field.ts';
 })
 export class NewcomerFields {
   readonly fields = input.required<FormFields<NewcomerForm>>();
-  /** Says who may sign up here. */
+  /** Differs between the pages, because some are only for parents. */
   readonly firstNameLabel = input.required<string>();
 }

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, ElementRef, inject } from '@angular/core';
 
-/** One of the `club-slides`, as wide as the widget and scrolling by itself when it is longer. */
+/** One slide in `<club-slides>`. It scrolls if its content is too long. */
 @Component({
   selector: 'club-slide',
   host: { tabindex: '-1' },

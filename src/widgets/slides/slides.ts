@@ -14,8 +14,8 @@ import {
 import { Slide } from './slide.ts';
 
 /**
- * Shows one `club-slide` at a time, with a dot for each. The member swipes between them, or uses the
- * arrow keys or the page's own buttons, which call `next` and `prev`.
+ * Shows one `<club-slide>` at a time, with a dot for each. Members swipe between them or use the
+ * arrow keys. A page's own buttons can call `next` and `prev`.
  */
 @Component({
   selector: 'club-slides',
@@ -25,11 +25,11 @@ import { Slide } from './slide.ts';
 })
 export class Slides {
   /**
-   * After how many milliseconds the next slide comes by itself, unless the member is busy with this
-   * one or wants little motion. Without it none does.
+   * Milliseconds until the next slide shows by itself. It doesn't while the member is using a
+   * slide, or if they prefer reduced motion. Without a value, slides never change by themselves.
    */
   readonly advanceAfter = input<number>();
-  /** Whether the first slide comes by itself after the last. */
+  /** Whether the first slide follows the last by itself. */
   readonly loops = input(false);
 
   protected readonly slides = contentChildren(Slide);
@@ -37,17 +37,18 @@ export class Slides {
   private readonly index = signal(0);
   protected readonly touched = signal(false);
 
-  /** Position of the slide that shows. */
+  /** The position of the visible slide. */
   readonly slideIndex = this.index.asReadonly();
 
   constructor() {
-    // The strip loses its place while another page covers it, and when the screen turns.
+    // The scroll position is lost while another page covers the slides, and when the screen
+    // rotates.
     const resized = new ResizeObserver(() => this.goTo(this.index(), 'instant'));
     afterNextRender(() => resized.observe(this.strip().nativeElement));
     inject(DestroyRef).onDestroy(() => resized.disconnect());
 
-    // What the page's own buttons lead on to is out of reach until then. What lies behind is not: a
-    // form can have a fault there.
+    // Makes later slides inert, so that the member reaches them only with the page's buttons.
+    // Earlier ones stay active, because a form may have to focus an error there.
     effect(() => {
       const index = this.index();
       if (this.advanceAfter()) return;
@@ -57,7 +58,8 @@ export class Slides {
     effect((onCleanup) => {
       const pause = this.advanceAfter();
       const next = this.index() + 1 < this.slides().length ? this.index() + 1 : 0;
-      if (!pause || this.touched() || (next === 0 && !this.loops()) || isCalm()) return;
+      if (!pause || this.touched() || (next === 0 && !this.loops()) || prefersReducedMotion())
+        return;
       const advance = () => {
         const isBusy = this.strip().nativeElement.matches(':hover, :focus-within');
         if (!isBusy) this.goTo(next, 'smooth');
@@ -78,7 +80,7 @@ export class Slides {
   show(position: number): void {
     const slide = this.slides()[position];
     if (!slide) return;
-    // The keys and the screen reader go on where the member looks.
+    // Keyboards and screen readers continue on the new slide.
     slide.element.inert = false;
     slide.element.focus({ preventScroll: true });
     this.goTo(position, 'smooth');
@@ -88,11 +90,11 @@ export class Slides {
     if (clientWidth) this.index.set(Math.round(scrollLeft / clientWidth));
   }
 
-  protected walk(key: KeyboardEvent): void {
-    const isTyping = (key.target as Element).matches('input, select, textarea');
-    const step = { ArrowLeft: -1, ArrowRight: 1 }[key.key];
+  protected walk(event: KeyboardEvent): void {
+    const isTyping = (event.target as Element).matches('input, select, textarea');
+    const step = { ArrowLeft: -1, ArrowRight: 1 }[event.key];
     if (isTyping || !step) return;
-    key.preventDefault();
+    event.preventDefault();
     this.show(this.index() + step);
   }
 
@@ -100,12 +102,11 @@ export class Slides {
     const strip = this.strip().nativeElement;
     strip.scrollTo({
       left: position * strip.clientWidth,
-      behavior: isCalm() ? 'instant' : behavior,
+      behavior: prefersReducedMotion() ? 'instant' : behavior,
     });
   }
 }
 
-/** Whether the member wants little motion on the screen. */
-function isCalm(): boolean {
+function prefersReducedMotion(): boolean {
   return matchMedia('(prefers-reduced-motion: reduce)').matches;
 }

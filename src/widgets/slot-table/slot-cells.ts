@@ -5,40 +5,39 @@ import type { Amount } from '../../club/money/money.ts';
 import type { WithKey } from '../../services/cloud/database.ts';
 import { asText } from '../../services/cloud/parse-record.ts';
 
-/** A slot that the platform's service has made, or the phone. */
+/** A slot from the platform's service, or one that the phone worked out. */
 export interface ShownSlot extends SlotTimes {
   readonly Price: Amount;
   readonly IsEnable: boolean;
   readonly MemberKey?: string;
   readonly MemberName?: string;
-  /** What it says when it costs nothing. */
+  /** Shown instead of the price if the slot costs nothing. */
   readonly text?: string;
 }
 
-/** What stands above a column: a court, a table or a day. */
+/** The header of a column, which is a court, a table or a day. */
 export interface SlotHeader {
   readonly name: string;
   readonly below?: string;
-  /** Shows in place of both. */
+  /** Shown instead of `name` and `below`. */
   readonly table?: Court;
 }
 
 interface SlotColumn<Slot extends ShownSlot> extends SlotHeader {
   readonly court: WithKey<Court>;
-  /** The key of the day. */
+  /** A key from `dayKey`. */
   readonly day: number;
   readonly slots: readonly Slot[];
 }
 
-interface SlotWords {
+interface SlotTexts {
   readonly currencySymbol: string;
-  /** On what costs nothing and says nothing itself. */
+  /** For slots that cost nothing and have no `text` of their own. */
   readonly free?: string;
-  /** In place of the name of who has it. */
+  /** For booked slots, instead of the member's name. */
   readonly taken?: string;
 }
 
-/** The head of a court. */
 export function courtHeader({ CourtName, Capcity, Surface }: Court): SlotHeader {
   return { name: CourtName, below: Capcity ? `Capacity ${Capcity}` : Surface };
 }
@@ -47,52 +46,55 @@ export function courtHeader({ CourtName, Capcity, Surface }: Court): SlotHeader 
 export interface SlotCell<Slot extends ShownSlot = ShownSlot> extends SlotOfCourt<Slot> {
   readonly start: string;
   readonly end: string;
-  /** What it costs, or who has it. */
+  /** The price, or the name of the member who has booked it. */
   readonly says: string;
-  /** "closed" by the club's administrators. */
+  /** "closed" if the club's administrators have blocked it. */
   readonly state: 'free' | 'taken' | 'closed';
-  /** For a screen reader. */
+  /** For screen readers. */
   readonly name: string;
 }
 
-/** One line across the courts. Where they have no common times, it has none and each slot its own. */
+/**
+ * One row of the table. If the columns have different times, the row has none, and each slot shows
+ * its own.
+ */
 export interface SlotRow<Slot extends ShownSlot = ShownSlot> {
   readonly start?: string;
   readonly end?: string;
-  readonly cells: readonly (SlotCell<Slot> | 'to come' | 'none at all' | undefined)[];
+  readonly cells: readonly (SlotCell<Slot> | 'loading' | 'no slots' | undefined)[];
 }
 
 export function slotRows<Slot extends ShownSlot>(
   columns: readonly SlotColumn<Slot>[],
-  words: SlotWords,
+  texts: SlotTexts,
 ): SlotRow<Slot>[] {
-  const cells = columns.map((column) => column.slots.map((slot) => cellOf(column, slot, words)));
+  const cells = columns.map((column) => column.slots.map((slot) => cellOf(column, slot, texts)));
   const longest = cells.reduce((one, other) => (other.length > one.length ? other : one), []);
   const times = longest.map(({ slot }) => timeKey(slot));
   const byTime = cells.map((own) => new Map(own.map((cell) => [timeKey(cell.slot), cell])));
   const sharesTimes = byTime.every((own) => [...own.keys()].every((time) => times.includes(time)));
   const cellsAt = (line: number) =>
     cells.map((own, column) => {
-      if (!own.length) return line === 0 ? 'none at all' : undefined;
+      if (!own.length) return line === 0 ? 'no slots' : undefined;
       return sharesTimes ? byTime[column]!.get(times[line]!) : own[line];
     });
-  // A day on which every court is closed has a line, too.
+  // If every court is closed, one row is needed to say so.
   return Array.from({ length: longest.length || 1 }, (_, line) => ({
     ...(sharesTimes && { start: longest[line]?.start ?? '', end: longest[line]?.end ?? '' }),
     cells: cellsAt(line),
   }));
 }
 
-/** For courts whose slots are still to come. */
+/** For courts whose slots are still loading. */
 export function loadingRows(columns: readonly object[]): SlotRow<never>[] {
-  const line = { start: '', end: '', cells: columns.map(() => 'to come' as const) };
+  const line = { start: '', end: '', cells: columns.map(() => 'loading' as const) };
   return Array.from({ length: 9 }, () => line);
 }
 
 function cellOf<Slot extends ShownSlot>(
   { name, court, day }: SlotColumn<Slot>,
   slot: Slot,
-  { currencySymbol, free, taken }: SlotWords,
+  { currencySymbol, free, taken }: SlotTexts,
 ): SlotCell<Slot> {
   const [start, end] = [startText(slot), endText(slot)];
   const isFree = slot.IsEnable === true;

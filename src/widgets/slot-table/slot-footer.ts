@@ -3,8 +3,8 @@ import { SlotHolds } from '../../club/court/slots/slot-holds.ts';
 import { Amount } from '../amount/amount.ts';
 
 /**
- * The foot of a page with slots: how many the member holds, what they cost, and the way on. Its
- * content, buttons without words, floats over the page as long as none is held.
+ * The footer of a page with slots: how many the member holds, their price, and a button to
+ * continue. While none is held, the projected icon buttons float above the page.
  */
 @Component({
   selector: 'club-slot-footer',

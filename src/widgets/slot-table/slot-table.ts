@@ -11,7 +11,7 @@ import { SlotHolds } from '../../club/court/slots/slot-holds.ts';
 import { RestaurantTable } from '../restaurant-table/restaurant-table.ts';
 import type { ShownSlot, SlotCell, SlotHeader, SlotRow } from './slot-cells.ts';
 
-/** By how many lines and columns a key leads on. */
+/** How many rows and columns each key moves the focus. */
 const steps: Readonly<Record<string, readonly [number, number]>> = {
   ArrowUp: [-1, 0],
   ArrowDown: [1, 0],
@@ -20,9 +20,9 @@ const steps: Readonly<Record<string, readonly [number, number]>> = {
 };
 
 /**
- * Courts or days side by side with their slots below them, made by `slotRows`. The heads and the
- * times stay in place while the rest scrolls. What is held is known from the page's `SlotHolds`.
- * The Tab key stops at one slot only, and the arrows lead from there to the others.
+ * Courts or days side by side, with their slots below them. `slotRows` creates the rows. The
+ * headers and the times stay in place while the rest scrolls. The page's `SlotHolds` knows which
+ * slots are held. The Tab key stops at only one slot, and the arrow keys move the focus from there.
  */
 @Component({
   selector: 'club-slot-table',
@@ -37,24 +37,24 @@ export class SlotTable<Slot extends ShownSlot> {
   readonly tapped = output<SlotCell<Slot>>();
 
   protected readonly holds = inject(SlotHolds);
-  /** Otherwise each slot shows its own. */
+  /** Whether the rows have common times. Otherwise, each slot shows its own. */
   protected readonly hasTimes = computed(() => this.lines()[0]?.start !== undefined);
 
-  /** The place of the slot that had the focus last. */
+  /** The slot that last had the focus, as a key from `cellKey`. */
   protected readonly reached = signal('');
   protected readonly tabStop = computed(() => {
     const slots = this.lines().flatMap(({ cells }) => cells.filter((cell) => isSlot(cell)));
     const stop =
-      slots.find((slot) => placeOf(slot) === this.reached()) ??
+      slots.find((slot) => cellKey(slot) === this.reached()) ??
       slots.find(({ state }) => state === 'free') ??
       slots[0];
-    return stop && placeOf(stop);
+    return stop && cellKey(stop);
   });
-  protected readonly placeOf = placeOf;
+  protected readonly placeOf = cellKey;
 
-  protected walk(key: KeyboardEvent, table: HTMLTableElement): void {
-    const step = steps[key.key];
-    const cell = (key.target as Element).closest('td');
+  protected walk(event: KeyboardEvent, table: HTMLTableElement): void {
+    const step = steps[event.key];
+    const cell = (event.target as Element).closest('td');
     if (!step || !cell) return;
     let line = (cell.parentElement as HTMLTableRowElement).rowIndex;
     let column = cell.cellIndex;
@@ -65,7 +65,7 @@ export class SlotTable<Slot extends ShownSlot> {
       next = table.rows[line]?.cells[column];
     } while (next && !next.querySelector('button'));
     if (!next) return;
-    key.preventDefault();
+    event.preventDefault();
     next.querySelector('button')!.focus();
   }
 }
@@ -74,6 +74,6 @@ function isSlot<Slot extends ShownSlot>(cell: SlotRow<Slot>['cells'][number]) {
   return typeof cell === 'object';
 }
 
-function placeOf({ court, day, start }: SlotCell): string {
+function cellKey({ court, day, start }: SlotCell): string {
   return `${court.$key} ${day} ${start}`;
 }

@@ -17,8 +17,8 @@ import { Slide } from '../slides/slide.ts';
 import { Slides } from '../slides/slides.ts';
 
 /**
- * A page of stories: one in full, the others a swipe away, and the one on the screen to be shared.
- * Its content is the template of a story, which gets the story's place.
+ * A page that shows one story at a time. Members swipe between the stories, and can share the
+ * visible one. The component's content is the template for a story. It gets the story's index.
  */
 @Component({
   selector: 'club-story-slides',
@@ -30,16 +30,16 @@ import { Slides } from '../slides/slides.ts';
 export class StorySlides {
   readonly heading = input.required<string>();
   readonly stories = input.required<readonly { readonly $key: string }[]>();
-  /** What the button to the next one says. */
+  /** The text of the button for the next story. */
   readonly more = input.required<string>();
-  /** What stands in place of the stories where there are none. */
+  /** The heading if there are no stories. */
   readonly none = input.required<string>();
-  /** What an app gets of the story on the screen. */
+  /** Returns what to share of the visible story with an app. */
   readonly shared = input.required<(app: SocialApp) => SharedStory | undefined>();
 
   protected readonly template =
     contentChild.required<TemplateRef<{ $implicit: number }>>(TemplateRef);
   private readonly slides = viewChild(Slides);
-  /** Of the story on the screen. */
+  /** The index of the visible story. */
   readonly index = computed(() => this.slides()?.slideIndex() ?? 0);
 }

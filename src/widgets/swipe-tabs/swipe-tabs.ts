@@ -22,20 +22,20 @@ import { PageVisits } from '../../services/navigation/page-visits.ts';
 import type { SwipeTab } from './swipe-tab.ts';
 import { TabSection } from './tab-section.ts';
 
-/** Milliseconds. By then the first tab has drawn itself, also on a slow phone. */
-const TIME_FOR_FIRST_TAB = 3000;
+/** Milliseconds. Even a slow phone has drawn the first tab by then. */
+const PRELOAD_DELAY = 3000;
 
-/** Pixels by which a finger may slip in a tap. */
-const TAP = 8;
+/** Pixels that a finger may move during a tap. */
+const TAP_TOLERANCE = 8;
 
-interface PlacedTab extends SwipeTab {
+interface PositionedTab extends SwipeTab {
   readonly key: string;
   readonly position: number;
 }
 
 /**
- * Tabs with a stack of pages each. The member swipes between them or taps their titles; whoever
- * sets `selected` does the same.
+ * Tabs that each have a stack of pages. Members swipe between them or tap their titles. Set
+ * `selected` to change the tab from code.
  */
 @Component({
   selector: 'club-swipe-tabs',
@@ -46,9 +46,9 @@ interface PlacedTab extends SwipeTab {
 })
 export class SwipeTabs {
   readonly tabs = input.required<readonly SwipeTab[]>();
-  /** Handed to the first page of every tab. */
+  /** Passed to the first page of every tab. */
   readonly parameters = input<object>({});
-  /** Position of the tab that shows. */
+  /** The position of the visible tab. */
   readonly selected = model(0);
 
   private readonly visits = inject(PageVisits);
@@ -57,37 +57,40 @@ export class SwipeTabs {
   private readonly shown = viewChildren(TabSection);
 
   protected readonly placed = computed(() => withKeys(this.tabs()));
-  /** Pages end when their element moves, so sections never do: only their place on the screen changes. */
+  /**
+   * Moving a section in the DOM would destroy its pages. So the sections keep this order, and CSS
+   * changes their positions.
+   */
   protected readonly inFixedOrder = computed(() =>
     this.placed().toSorted((one, other) => (one.key < other.key ? -1 : 1)),
   );
-  /** The tab that a swipe has begun to uncover. */
+  /** The tab that a swipe has started to uncover. */
   protected readonly approached = signal<number | undefined>(undefined);
-  /** The tab at which the sections last stood still, or a finger took hold of them. */
+  /** The tab at which the last swipe ended, or the current one started. */
   protected readonly settled = signal(0);
-  /** Where the sections were scrolled to by the app, until that is reported. */
+  /** Where the app has scrolled to. Cleared when the browser has reported that position. */
   private scrolledTo?: number;
-  /** The tab that a swipe has selected. The browser brings it into place by itself. */
+  /** The tab that a swipe has selected. The browser scrolls there by itself. */
   private swipedTo?: number;
-  /** Whether a finger or a wheel was the last to move the sections. A tap moves nothing. */
+  /** Whether the member is scrolling, with a finger or a wheel. A tap doesn't count. */
   protected isMoved = false;
-  private heldAt = 0;
-  /** Before, a question for places has the browser lay out a page that is still being built. */
+  private pointerStart = 0;
+  /** Reading positions earlier would force a layout while the page is still being built. */
   private readonly hasSize = signal(false);
   private readonly selectedKey = computed(() => this.placed()[this.selected()]?.key);
 
-  /** The pages of the tab that shows; none where its page isn't available. */
+  /** The pages of the visible tab. Undefined if its page isn't available. */
   readonly selectedStack = computed<PageStack | undefined>(() =>
     this.shown()
       .find(({ tab }) => tab() === this.placed()[this.selected()])
       ?.stack(),
   );
 
-  /** A deeper page of the tab covers the whole tab bar: its header and the titles make way. */
+  /** How much of the tab bar the tab's deeper pages cover. */
   readonly cover = computed(() => this.selectedStack()?.cover() ?? 'none');
 
   constructor() {
-    // The sections lose their place while another page covers the tabs, and when the screen turns.
+    // The scroll position is lost while another page covers the tabs, and when the screen rotates.
     const resized = new ResizeObserver(() => {
       this.hasSize.set(true);
       this.showSelected();
@@ -103,69 +106,69 @@ export class SwipeTabs {
       if (this.selectedKey()) this.visits.markRevisited(this.sections().nativeElement);
     });
     inject(DestroyRef).onDestroy(() => resized.disconnect());
-    this.fetchPages();
+    this.preloadPages();
   }
 
-  /** The code of all tabs comes one after the other, so that each opens at its first tap. */
-  private fetchPages(): void {
+  /** Downloads the code of all tabs, one after the other, so that they open immediately. */
+  private preloadPages(): void {
     const loader = inject(PageLoader);
     toObservable(this.tabs)
       .pipe(
-        switchMap((tabs) => timer(TIME_FOR_FIRST_TAB).pipe(concatMap(() => tabs))),
+        switchMap((tabs) => timer(PRELOAD_DELAY).pipe(concatMap(() => tabs))),
         filter(({ component }) => loader.has(component)),
         concatMap(({ component }) => whenIdle().then(() => loader.load(component))),
         takeUntilDestroyed(),
       )
-      // Code that doesn't arrive is asked for again when its tab opens.
+      // If a download fails, the tab tries again when it opens.
       .subscribe({ error: () => undefined });
   }
 
-  /** A tab is selected as soon as a swipe has uncovered half of it. */
+  /** Selects a tab as soon as a swipe has uncovered half of it. */
   protected follow(sections: HTMLElement): void {
     const { scrollLeft, clientWidth } = sections;
-    // The browser brings a control into view, also while its page still slides in or out. That is no
-    // swipe, and none leads away from a deeper page.
+    // The browser also scrolls to show a focused control, even on a page that is sliding in or out.
+    // Undo that, and ignore swipes on a deeper page.
     if (this.cover() !== 'none' || (!this.isMoved && scrollLeft !== this.scrolledTo)) {
       sections.scrollLeft = this.selected() * clientWidth;
       return;
     }
-    const byMember = scrollLeft !== this.scrolledTo;
+    const isByMember = scrollLeft !== this.scrolledTo;
     this.scrolledTo = undefined;
-    if (!byMember || !clientWidth) return;
+    if (!isByMember || !clientWidth) return;
     const index = scrollLeft / clientWidth;
     const nearest = this.inReach(Math.round(index));
-    const aside = Math.abs(index - nearest) > 0.01 ? Math.sign(index - nearest) : 0;
-    if (!aside) this.settled.set(nearest);
+    const direction = Math.abs(index - nearest) > 0.01 ? Math.sign(index - nearest) : 0;
+    if (!direction) this.settled.set(nearest);
     this.swipedTo = nearest;
     this.selected.set(nearest);
-    this.approached.set(this.inReach(nearest + aside));
+    this.approached.set(this.inReach(nearest + direction));
   }
 
   protected takeHold({ clientX }: PointerEvent): void {
-    this.heldAt = clientX;
+    this.pointerStart = clientX;
     this.isMoved = true;
     this.settled.set(this.selected());
   }
 
   protected letGo({ clientX }: PointerEvent): void {
-    this.isMoved = Math.abs(clientX - this.heldAt) > TAP;
+    this.isMoved = Math.abs(clientX - this.pointerStart) > TAP_TOLERANCE;
   }
 
-  /** How far towards a position one swipe leads, however quick it is. */
+  /** Limits a position to the tabs next to the one where the swipe started. */
   protected inReach(position: number): number {
     return Math.min(Math.max(position, this.settled() - 1), this.settled() + 1);
   }
 
-  protected walk(key: KeyboardEvent): void {
+  protected walk(event: KeyboardEvent): void {
     const last = this.tabs().length - 1;
     const to = {
       ArrowLeft: this.selected() - 1,
       ArrowRight: this.selected() + 1,
       Home: 0,
       End: last,
-    }[key.key];
+    }[event.key];
     if (to === undefined) return;
-    key.preventDefault();
+    event.preventDefault();
     this.selected.set(Math.min(Math.max(to, 0), last));
     (this.strip().nativeElement.children[this.selected()] as HTMLElement).focus({
       preventScroll: true,
@@ -173,14 +176,14 @@ export class SwipeTabs {
   }
 
   /**
-   * Not while a swipe goes on: a quick one shoots beyond its tab before it glides back there, and who
-   * scrolls meanwhile sends it to another one.
+   * Don't call this during a swipe. A quick swipe moves past its tab and then back. Scrolling at
+   * the same time would make it end at another tab.
    */
   protected showSelected(): void {
     this.swipedTo = undefined;
     const position = this.selected();
     const sections = this.sections().nativeElement;
-    // Under a finger the sections stay where they are.
+    // The right tab is already nearest. Scrolling now could move it under a finger.
     if (Math.round(sections.scrollLeft / sections.clientWidth) === position) return;
     sections.scrollLeft = position * sections.clientWidth;
     this.scrolledTo = sections.scrollLeft;
@@ -195,8 +198,8 @@ export class SwipeTabs {
   }
 }
 
-/** A club may name one page in several tabs. */
-function withKeys(tabs: readonly SwipeTab[]): PlacedTab[] {
+/** Adds a number to each key, because a club can use the same page for several tabs. */
+function withKeys(tabs: readonly SwipeTab[]): PositionedTab[] {
   return tabs.map((tab, position) => {
     const before = tabs.slice(0, position).filter(({ component }) => component === tab.component);
     return { ...tab, key: `${tab.component} ${before.length}`, position };

@@ -14,7 +14,7 @@ import { ListStatus } from '../list-status/list-status.ts';
 import { PageStackView } from '../page-stack/page-stack-view.ts';
 import type { SwipeTab } from './swipe-tab.ts';
 
-/** The pages of one tab. They open when the tab first comes near, and stay. */
+/** The pages of one tab. They open when the member first gets near the tab, and then stay open. */
 @Component({
   selector: 'club-tab-section',
   imports: [ListStatus, PageStackView],
@@ -40,15 +40,15 @@ export class TabSection {
   readonly parameters = input.required<object>();
 
   private readonly pages = inject(PageLoader);
-  private readonly shown = viewChild(PageStackView);
+  private readonly pageStack = viewChild(PageStackView);
 
   protected readonly opened = linkedSignal<boolean, boolean>({
     source: this.near,
     computation: (near, before) => near || before?.value === true,
   });
   protected readonly hasPage = computed(() => this.pages.has(this.tab().component));
-  readonly stack = computed(() => this.shown()?.stack);
-  /** The first page, whose code is a while on its way where the line is slow. */
+  readonly stack = computed(() => this.pageStack()?.stack);
+  /** The tab's first page. On a slow connection, its code can take a while. */
   protected readonly page = liveRead(() => {
     const stack = this.stack();
     return stack && from(stack.opened);

@@ -1,7 +1,10 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { FormField } from '../../services/forms/form.ts';
 
-/** A question with "No" or "Yes": `<club-switch label="School meals?" [field]="form.fields.meals" />`. */
+/**
+ * A yes-or-no question in a form:
+ * `<club-switch label="School meals?" [field]="form.fields.meals" />`.
+ */
 @Component({
   selector: 'club-switch',
   template: `

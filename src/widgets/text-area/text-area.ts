@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, computed, input, model } from '@ang
 import type { FormField } from '../../services/forms/form.ts';
 
 /**
- * Several lines for the member to write, in a form with the form's `[field]`:
- * `<club-text-area label="Message" [(value)]="message" />`.
+ * A field for several lines: `<club-text-area label="Message" [(value)]="message" />`. In a form,
+ * use `[field]` in place of `[(value)]`.
  */
 @Component({
   selector: 'club-text-area',
@@ -42,13 +42,12 @@ import type { FormField } from '../../services/forms/form.ts';
 })
 export class TextArea {
   readonly value = model('');
-  /** A form's field, in place of `value`. */
   readonly field = input<FormField>();
   readonly label = input.required<string>();
   readonly placeholder = input('');
-  /** How many characters it takes; without it any number. */
+  /** The maximum number of characters. Undefined if there is no limit. */
   readonly longest = input<number>();
-  /** For how many lines there is room at first; it grows with the text. */
+  /** The initial height in lines. It grows with the text. */
   readonly lines = input(4);
 
   protected readonly held = computed(() => this.field()?.value ?? this.value);

@@ -8,10 +8,13 @@ import type { ListedTournament } from '../../club/tournament/tournaments.ts';
 import { Icon } from '../icon/icon.ts';
 import { LocationCard } from '../map/location-card.ts';
 
-/** Where the map is drawn for a place whose position the club hasn't entered. */
-const elsewhere = { latitude: 1.4046821, longitude: 103.8403383 };
+/** The map's position if the club hasn't entered the location's. */
+const defaultPosition = { latitude: 1.4046821, longitude: 103.8403383 };
 
-/** What a tournament is, when and where. Its content stands beside the club's addresses. */
+/**
+ * The details of a tournament: what, when and where. Projected content appears below the club's
+ * contact details.
+ */
 @Component({
   selector: 'club-tournament-facts',
   imports: [Icon, LocationCard],
@@ -40,7 +43,7 @@ const elsewhere = { latitude: 1.4046821, longitude: 103.8403383 };
 })
 export class TournamentFacts {
   readonly of = input.required<ListedTournament>();
-  /** The day or days. */
+  /** The date or dates. */
   readonly when = input<string>();
   readonly facts = input.required<readonly { readonly name: string; readonly value?: string }[]>();
 
@@ -50,7 +53,7 @@ export class TournamentFacts {
     const { StartTime = '', EndTime = '' } = this.of();
     return `${StartTime} -> ${EndTime}`;
   });
-  protected readonly position = computed(() => positionOf(this.of().Location) ?? elsewhere);
+  protected readonly position = computed(() => positionOf(this.of().Location) ?? defaultPosition);
   protected readonly address = computed(() => addressOf(this.of().Location));
 
   protected getDirection(): void {

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, signal } f
 import { afterPaint } from '../../phone/after-paint.ts';
 import { SafeFrameUrls } from '../../phone/safe-frame-urls.ts';
 
-/** Plays a video. Its room is there before it is, and stays grey where there is nothing to play. */
+/** Plays a video. Its space is reserved from the start, and stays grey if there is no video. */
 @Component({
   selector: 'club-video-frame',
   template: `
@@ -33,13 +33,15 @@ import { SafeFrameUrls } from '../../phone/safe-frame-urls.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VideoFrame {
-  /** Address of its player. */
+  /** Address of the video's player. */
   readonly of = input.required<string | undefined>();
   readonly name = input<string>();
 
   private readonly frameUrls = inject(SafeFrameUrls);
   protected readonly player = computed(() => this.frameUrls.allow(this.of()));
-  /** A frame takes a slow phone a tenth of a second. The texts around it don't wait for that. */
+  /**
+   * Delays the frame until the text around it shows. On a slow phone, a frame takes 0.1 seconds.
+   */
   protected readonly isPlaceDrawn = signal(false);
 
   constructor() {

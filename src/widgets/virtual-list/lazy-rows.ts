@@ -11,8 +11,7 @@ import {
 import { watchNearViewport } from './watch-near-viewport.ts';
 
 /**
- * Says whether an element is near enough to the screen for its content to be drawn; until then its
- * room stays free.
+ * Reports if an element is near enough to the screen to draw its content, and reserves its space.
  */
 @Directive({
   selector: '[clubLazyRows]',
@@ -20,25 +19,25 @@ import { watchNearViewport } from './watch-near-viewport.ts';
   host: { '[style.height.px]': 'isDrawn() ? null : height() ?? expectedHeight()' },
 })
 export class LazyRows {
-  /** The first one is drawn at once. */
+  /** The first group is drawn immediately. */
   readonly isFirst = input.required<boolean>();
   readonly expectedHeight = input.required<number>();
 
   private readonly isNear = signal(false);
   readonly isDrawn = computed(() => this.isFirst() || this.isNear());
-  /** What the rows took when they were drawn. */
+  /** The actual height of the rows, once they have been drawn. */
   protected readonly height = signal<number | undefined>(undefined);
 
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    const destroyed = inject(DestroyRef);
+    const destroyRef = inject(DestroyRef);
     afterNextRender(() => {
       if (this.isFirst()) return;
-      const end = watchNearViewport(element, (isNear) => {
+      const stopWatching = watchNearViewport(element, (isNear) => {
         if (this.isNear()) this.height.set(element.offsetHeight);
         this.isNear.set(isNear);
       });
-      destroyed.onDestroy(end);
+      destroyRef.onDestroy(stopWatching);
     });
   }
 }

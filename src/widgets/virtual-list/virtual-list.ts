@@ -11,29 +11,29 @@ import {
 } from '@angular/core';
 import { LazyRows } from './lazy-rows.ts';
 
-interface GivenRows<Row> {
+interface RowsContext<Row> {
   readonly $implicit: readonly Row[];
 }
 
-/** How `<club-virtual-list>` draws some of the rows. */
+/** The template with which `<club-virtual-list>` draws a group of rows. */
 @Directive({ selector: '[clubVirtualRows]' })
 export class VirtualRows<Row> {
   readonly clubVirtualRowsOf = input.required<readonly Row[]>();
-  readonly template = inject<TemplateRef<GivenRows<Row>>>(TemplateRef);
+  readonly template = inject<TemplateRef<RowsContext<Row>>>(TemplateRef);
 
-  /** By this the compiler knows the rows that the template gets. */
+  /** Tells the compiler the type of the rows in the template. */
   static ngTemplateContextGuard<Row>(
     rows: VirtualRows<Row>,
-    given: unknown,
-  ): given is GivenRows<Row>;
+    context: unknown,
+  ): context is RowsContext<Row>;
   static ngTemplateContextGuard(): boolean {
     return true;
   }
 }
 
 /**
- * Keeps a list of a thousand rows quick: it draws some rows at a time, and only those near the
- * screen. The others have their room by the height of a row, in pixels:
+ * Keeps long lists fast. It draws the rows in groups, and only those near the screen. For the
+ * others, it reserves space by the height of a row, in pixels:
  *
  *     <club-virtual-list [rowHeight]="108">
  *       <ul *clubVirtualRows="let some of sessions()">
@@ -63,7 +63,7 @@ export class VirtualRows<Row> {
       display: contents;
     }
 
-    /* The margins of the rows count as room that they take. */
+    /* Includes the margins of the rows in the height. */
     div {
       display: flow-root;
     }
@@ -72,7 +72,7 @@ export class VirtualRows<Row> {
 })
 export class VirtualList {
   readonly rowHeight = input.required<number>();
-  /** How many rows are drawn together: as many as fill lines of two and of three columns. */
+  /** The number of rows in a group. 18 fills complete lines of two and of three columns. */
   readonly atOnce = input(18);
 
   protected readonly some = contentChild.required<VirtualRows<unknown>>(VirtualRows);

@@ -1,14 +1,16 @@
-/** How far from the screen, in pixels, an element counts as near. */
-const AHEAD = 1000;
+/** Elements within this many pixels of the screen count as near. */
+const NEAR_DISTANCE = 1000;
 
-/** Tells whenever an element of a page comes near the screen or leaves it, until the returned end. */
+/**
+ * Reports when an element gets near the screen or leaves it, until the returned function is called.
+ */
 export function watchNearViewport(
   element: HTMLElement,
-  tell: (isNear: boolean) => void,
+  onChange: (isNear: boolean) => void,
 ): () => void {
   const observer = new IntersectionObserver(
-    (changes) => tell(changes.at(-1)?.isIntersecting === true),
-    { root: element.closest('main'), rootMargin: `${AHEAD}px` },
+    (changes) => onChange(changes.at(-1)?.isIntersecting === true),
+    { root: element.closest('main'), rootMargin: `${NEAR_DISTANCE}px` },
   );
   observer.observe(element);
   return () => observer.disconnect();

@@ -6,14 +6,16 @@ import { SignedInMember } from '../../member/signed-in-member.ts';
 import { courtMail, type CourtMailFacts, type MailedSlot } from './court-mail.ts';
 import { CourtNotifier } from './court-notifier.ts';
 
-/** Confirms a booking by mail, and has it told to the member and the club. Nobody waits for it. */
+/**
+ * Emails a booking confirmation, and notifies the member and the club. Callers don't wait for it.
+ */
 @Injectable({ providedIn: 'root' })
 export class BookingConfirmation {
   private readonly email = inject(EmailService);
   private readonly member = inject(SignedInMember).person;
   private readonly courtNotifier = inject(CourtNotifier);
 
-  /** Without the booker's record the administrators are not told. */
+  /** Without the booker's `record`, the administrators aren't notified. */
   send(
     slots: readonly MailedSlot[],
     record: Pick<Person, 'EmailID' | 'FirstName' | 'LastName'> | undefined,
@@ -24,7 +26,7 @@ export class BookingConfirmation {
     const booker = record ?? { FirstName: member.name, LastName: '', EmailID: member.email };
     this.email
       .sendCourtMail(courtMail(slots, { ...facts, booker }))
-      .catch((failure: unknown) => console.error('The booking was not confirmed by mail', failure));
+      .catch((error: unknown) => console.error("The confirmation wasn't emailed", error));
     this.courtNotifier.tell({
       booker: member,
       bookerName: fullName(record) || undefined,

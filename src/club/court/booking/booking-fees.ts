@@ -6,7 +6,7 @@ import type { FloodlightCost, GuestCost } from '../../../services/web/nest/court
 import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
 import { type Amount, exactSum } from '../../money/money.ts';
 
-/** How a page asks what comes on top of its slots. */
+/** The prices of the slots, and the requests for the fees on top. */
 export interface FeeSources {
   readonly slotPrices: readonly Amount[];
   readonly floodlight: () => Promise<NestResponse<FloodlightCost | null>>;
@@ -14,8 +14,8 @@ export interface FeeSources {
 }
 
 /**
- * What a booking costs: its slots, the light and the guests. The page of a confirmation provides it.
- * Only the answer to the latest question about guests counts.
+ * What a booking costs: slots, floodlights and guests. Each confirmation page provides its own.
+ * Late responses for an earlier number of guests are ignored.
  */
 @Injectable()
 export class BookingFees {
@@ -28,12 +28,12 @@ export class BookingFees {
   readonly slots = computed(() => exactSum(this.sources()?.slotPrices ?? []));
   readonly floodlight = liveRead(() => {
     const sources = this.sources();
-    return sources && defer(sources.floodlight).pipe(map(answerOf));
+    return sources && defer(sources.floodlight).pipe(map(costFrom));
   });
   private readonly guests = liveRead(() => {
     const [sources, count] = [this.sources(), this.guestCount()];
     return this.hasGuests() && sources
-      ? defer(() => sources.guests(count)).pipe(map(answerOf))
+      ? defer(() => sources.guests(count)).pipe(map(costFrom))
       : undefined;
   });
   readonly guestShares = computed(() => this.guests()?.slot ?? []);
@@ -43,7 +43,7 @@ export class BookingFees {
   readonly total = computed(() =>
     exactSum([this.slots(), this.floodlightPrice(), this.guestPrice()]),
   );
-  /** Whether all of it is known. */
+  /** Whether all fees have loaded. */
   readonly isComplete = computed(
     () => !!this.floodlight() && (!this.hasGuests() || this.guests() !== undefined),
   );
@@ -52,7 +52,7 @@ export class BookingFees {
     this.sources.set(sources);
   }
 
-  /** For the next page: without guests none, and none either for a single one who costs nothing. */
+  /** The number of guests for the next page. A single guest who costs nothing isn't counted. */
   guestsToBook(): number {
     if (this.hasGuests() && (this.guestPrice() || this.guestCount() !== 1))
       return this.guestCount();
@@ -71,7 +71,8 @@ export class BookingFees {
   }
 }
 
-function answerOf<Cost>({ status, data }: NestResponse<Cost | null>): Cost {
-  if (Number(status) !== 200 || !data) throw new Error(`The fees came with status ${status}`);
+function costFrom<Cost>({ status, data }: NestResponse<Cost | null>): Cost {
+  if (Number(status) !== 200 || !data)
+    throw new Error(`The request for the fees returned status ${status}`);
   return data;
 }

@@ -10,7 +10,7 @@ import { memberRoot, type Person } from '../../member/person-record.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import type { Amount } from '../../money/money.ts';
 
-/** Somebody who takes part in a booking. */
+/** Someone who takes part in a booking, in the form that pages pass on. */
 export interface BookingPartner extends Pick<
   Person,
   | 'FirstName'
@@ -26,23 +26,26 @@ export interface BookingPartner extends Pick<
   | 'IsEnable'
 > {
   readonly Key: string;
-  /** Empty for who books. */
+  /** Empty for the member who books. */
   readonly ParentKey: string;
   readonly SignedUpType: 1;
-  /** What they pay. */
+  /** Their share of the price. */
   readonly eachSplit: Amount;
 }
 
 /**
- * Who takes part in a booking: the signed-in member at first, and whom they add of their club's
- * adults. The page of a confirmation provides it.
+ * Who takes part in a booking: the signed-in member, and adults of the club whom they add. Each
+ * confirmation page provides its own.
  */
 @Injectable()
 export class BookingPartners {
   private readonly firebase = inject(FirebaseService);
   private readonly member = inject(SignedInMember).person();
 
-  /** Whom the club counts among its adults. Somebody else can't book. */
+  /**
+   * The signed-in member, as a list. It's empty unless the club has them as an active adult: others
+   * can't book.
+   */
   readonly booker = liveRead(() => {
     if (this.member?.kind !== 'member') return undefined;
     const { memberKey } = this.member;
@@ -53,13 +56,13 @@ export class BookingPartners {
   });
   readonly bookerKey = computed(() => this.booker()?.[0]?.$key ?? '');
 
-  private readonly wantsCompany = signal(false);
+  private readonly needsClubMembers = signal(false);
   /**
-   * The club's adults, from the first search for company on: a big club has megabytes of them. Read
-   * once, so that the choice stands still.
+   * The club's adults. A big club has megabytes of them, so they only load when the member starts
+   * to search. They are read once, so that the list doesn't change while the member chooses.
    */
   readonly club = liveRead(() => {
-    if (!this.wantsCompany()) return undefined;
+    if (!this.needsClubMembers()) return undefined;
     if (this.member?.kind !== 'member') return of([]);
     const adults = { orderByChild: 'IsChild', equalTo: false };
     return this.firebase
@@ -77,12 +80,12 @@ export class BookingPartners {
   /** In the order in which they were added. */
   readonly chosen = computed(() => this.keys().flatMap((key) => this.people().get(key) ?? []));
 
-  /** The member is about to look for others. */
+  /** Call this when the member starts to search. */
   loadClubMembers(): void {
-    this.wantsCompany.set(true);
+    this.needsClubMembers.set(true);
   }
 
-  /** Those whose first name has the text in it; everybody for none. */
+  /** People whose first name contains the text, or everyone if it's empty. */
   found(typed: string): readonly WithKey<Person>[] {
     const wanted = typed.trim() && typed.toLowerCase();
     return (this.club() ?? []).filter(({ FirstName }) => FirstName.toLowerCase().includes(wanted));
@@ -92,18 +95,17 @@ export class BookingPartners {
     return this.keys().includes($key);
   }
 
-  /** Adds somebody, or takes them out again. */
   toggle({ $key }: WithKey<Person>): void {
     this.keys.update((keys) => withKeyToggled(keys, $key));
   }
 
-  /** Those who were chosen; where nobody is left, the signed-in member alone. */
+  /** The chosen partners, or only the signed-in member if there are none. */
   chosenOrBooker(): readonly WithKey<Person>[] {
     const chosen = this.chosen();
     return chosen.length ? chosen : (this.booker() ?? []);
   }
 
-  /** For the next page, with what each of them pays. */
+  /** The partners for the next page, each with their share of the price. */
   sharing(
     shareOf: (isBooker: boolean) => Amount,
     people: readonly WithKey<Person>[] = this.chosen(),

@@ -6,18 +6,18 @@ const minute = 60_000;
 const hour = 60 * minute;
 
 it.each([
-  { ahead: 24 * hour, limit: 24, can: false },
-  { ahead: 24 * hour + minute, limit: '24', can: true },
-  { ahead: minute, limit: 0, can: true },
-  { ahead: -minute, limit: 0, can: false },
-  { ahead: -48 * hour, limit: 24, can: false },
-  { ahead: 48 * hour, limit: undefined, can: false },
-])('lets a booking be cancelled $ahead ms ahead with a limit of $limit: $can', (one) => {
+  { ahead: 24 * hour, limit: 24, canCancel: false },
+  { ahead: 24 * hour + minute, limit: '24', canCancel: true },
+  { ahead: minute, limit: 0, canCancel: true },
+  { ahead: -minute, limit: 0, canCancel: false },
+  { ahead: -48 * hour, limit: 24, canCancel: false },
+  { ahead: 48 * hour, limit: undefined, canCancel: false },
+])('can cancel $ahead ms before the start with a limit of $limit hours: $canCancel', (one) => {
   const now = Date.now();
-  expect(canBeCancelled(new Date(now + one.ahead), one.limit, now)).toBe(one.can);
+  expect(canBeCancelled(new Date(now + one.ahead), one.limit, now)).toBe(one.canCancel);
 });
 
-it('shows the day on which the moment of a booking falls here', () => {
+it('shows the day of a booking in the local time zone', () => {
   allowLoggedError('A record is left out');
   const booking = { Id: 1, slot_start_time: '9:05:00', slot_end_time: '10:00:00' };
   const late = new Date(2027, 2, 5, 23, 30).toISOString();

@@ -5,10 +5,10 @@ import { safeFlatMap } from '../../../services/lists/safe-flat-map.ts';
 import type { BookedCourt } from '../../../services/web/nest/court-requests.ts';
 import { minuteOfDay } from '../slot-times.ts';
 
-/** A booking as its member reads it. */
+/** A booking as the member sees it in their history. */
 export interface HistoryRow {
   readonly booking: BookedCourt;
-  /** "05" and "Mar", by the phone's calendar. */
+  /** "05" and "Mar", in the phone's time zone. */
   readonly day: string;
   readonly month: string;
   /** "09:00" */
@@ -20,7 +20,7 @@ export interface HistoryRow {
 export function historyRows(bookings: readonly BookedCourt[]): HistoryRow[] {
   return safeFlatMap(bookings, (booking) => {
     const date = calendarDay(localDate(`${booking.booking_date}`) ?? '');
-    if (!date) throw new Error(`A booking is of no day: ${booking.booking_date}`);
+    if (!date) throw new Error(`A booking has no valid date: ${booking.booking_date}`);
     return {
       booking,
       day: dateText(date, 'DD')!,
@@ -40,7 +40,7 @@ function clockTime(time: string): string {
     .join(':');
 }
 
-/** Whether a booking starts more than so many hours from now. What has begun can't be cancelled. */
+/** Members can cancel until `limit` hours before the start, and never after it. */
 export function canBeCancelled(startsAt: Date, limit: unknown, now = Date.now()): boolean {
   const hours = (startsAt.getTime() - now) / 3_600_000;
   return hours >= 0 && hours > Number(limit);

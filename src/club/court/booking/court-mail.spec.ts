@@ -29,11 +29,11 @@ it.each<{ from: string; booked: unknown; courts: string[] }>([
     courts: ['Court 2', 'Court 2'],
   },
   {
-    from: 'a table of which only the day is known',
+    from: 'a table, with only their day',
     booked: new Map([[{}, { CreatedDate: 0 }]]),
     courts: ['Court 1', 'Court 1'],
   },
-])('confirms the slots of $from in their order', ({ booked, courts }) => {
+])('keeps the order of slots from $from', ({ booked, courts }) => {
   const slots = slotsPaidByTransfer(request, booked as SlotsForTransfer, undefined);
   const mail = courtMail(slots, {
     booker: { FirstName: 'Sam', LastName: 'Hartley', EmailID: 'sam@club.example' },
@@ -57,7 +57,7 @@ it.each<{ from: string; booked: unknown; courts: string[] }>([
   });
 });
 
-it('tells of one court by its name, and of the slots of several by all of theirs', () => {
+it('names a single court once, or the court of each slot from the grid', () => {
   const bookerName = 'Sam Hartley';
   expect([
     courtNoticeTexts({ bookerName, courts: 'Court 1' }),

@@ -18,15 +18,15 @@ export interface MailedSlot extends SlotTimes {
 
 export interface CourtMailFacts {
   readonly booker: Pick<Person, 'EmailID' | 'FirstName' | 'LastName'>;
-  /** The club's own addresses for bookings. */
+  /** The club's email addresses for bookings. */
   readonly copyTo: string | undefined;
   readonly minutes: number;
   readonly currencyCode: string;
-  /** What the lights of the whole booking cost, where each row is to name it. */
+  /** The floodlight fee for the whole booking. If set, each row shows it. */
   readonly floodlight?: Amount;
 }
 
-/** The confirmation of a booking, which the platform words. */
+/** The request for a booking confirmation. The platform writes the email's text. */
 export function courtMail(slots: readonly MailedSlot[], booking: CourtMailFacts): CourtMailRequest {
   const { booker, copyTo, minutes, currencyCode, floodlight } = booking;
   const money = (amount: Amount) => `${currencyCode} ${moneyText(amount) ?? '0.00'}`;

@@ -5,25 +5,24 @@ import { MemberNotifier } from '../../notification/member-notifier.ts';
 import { NotificationSetups } from '../../notification/notification-setup.ts';
 import { StaffNotifier } from '../../notification/staff-notifier.ts';
 
-/** A booking that others hear of. */
 export interface CourtBookingNotification {
   readonly booker: PersonKeys;
-  /** "Sam Hartley"; without a name the administrators are not told. */
+  /** "Sam Hartley". If undefined, the administrators aren't notified. */
   readonly bookerName: string | undefined;
-  /** The name of the court, or those of all slots where they came from the grid of all courts. */
+  /** The name of the court. A booking from the grid of all courts has one name for each slot. */
   readonly courts: string | readonly string[];
-  /** What the administrators' inbox files it under. */
+  /** The category in the administrators' inbox. */
   readonly purpose: 'Court Booking Confirm' | 'Booking Confirmation';
 }
 
-/** Tells the member and the club's administrators of a booking. Nobody waits for it. */
+/** Notifies the member and the club's administrators of a booking. Callers don't wait for it. */
 @Injectable({ providedIn: 'root' })
 export class CourtNotifier {
   private readonly memberNotifier = inject(MemberNotifier);
   private readonly setups = inject(NotificationSetups);
   private readonly staffNotifier = inject(StaffNotifier);
 
-  /** A club without any switch for notices wants none; how they are set does not matter here. */
+  /** Does nothing if the club has no notification settings. Their values don't matter here. */
   tell(notification: CourtBookingNotification): void {
     const { booker, bookerName, purpose } = notification;
     const texts = courtNoticeTexts(notification);
@@ -33,7 +32,7 @@ export class CourtNotifier {
         take(1),
         filter((switches) => switches.length > 0),
         catchError((error: unknown) => {
-          console.error('Nobody is told of the booking', error);
+          console.error('Nobody was notified of the booking', error);
           return EMPTY;
         }),
       )

@@ -20,7 +20,7 @@ import type { BookingPartner } from './booking-partners.ts';
 import type { SlotToBook } from './held-slots.ts';
 import { newBooking } from './new-booking.ts';
 
-/** Books what costs nothing. These are the only bookings that the app writes by itself. */
+/** Books slots that cost nothing. The app writes no other bookings by itself. */
 @Injectable({ providedIn: 'root' })
 export class FreeBooking {
   private readonly firebase = inject(FirebaseService);
@@ -30,7 +30,7 @@ export class FreeBooking {
   private readonly overlays = inject(Overlays);
   private readonly freshRecords = inject(FreshRecords);
 
-  /** Gives true once all slots are booked. Otherwise none is, and the member has been told why. */
+  /** Returns true if all slots are booked. Otherwise none is, and the member has seen why. */
   async book(slots: readonly SlotToBook[], members: readonly BookedMember[]): Promise<boolean> {
     if (!slots.length || !(await this.areFree(slots))) return false;
     const now = Date.now();
@@ -48,7 +48,7 @@ export class FreeBooking {
       ...bookings.map(({ path, key, booking }) => ({ path, fields: { [key]: booking } })),
     ]);
     if (!isWritten) return false;
-    if (await this.isSecond(slots)) {
+    if (await this.isDoubleBooked(slots)) {
       await this.writer.save(bookings.map(({ path, key }) => ({ path, fields: { [key]: null } })));
       this.overlays.toast('Someone has just booked this slot. Please choose another.', {
         kind: 'error',
@@ -61,15 +61,15 @@ export class FreeBooking {
     return true;
   }
 
-  /** A hold ends after some minutes, and this page can be open for longer. */
+  /** Holds expire after a few minutes, and the page can be open for longer. */
   private async areFree(slots: readonly SlotToBook[]): Promise<boolean> {
     const memberKey = this.member()?.memberKey ?? '';
-    const looked = slots.flatMap((one) => [...bookedPayables(one), heldPayable(one, memberKey)]);
-    return (await this.paymentCheck.findNotPayable(looked))?.length === 0;
+    const payables = slots.flatMap((one) => [...bookedPayables(one), heldPayable(one, memberKey)]);
+    return (await this.paymentCheck.findNotPayable(payables))?.length === 0;
   }
 
-  /** A write that has waited for the connection comes after what others have booked meanwhile. */
-  private async isSecond(slots: readonly SlotToBook[]): Promise<boolean> {
+  /** If the write had to wait for a connection, someone else may have booked the slot first. */
+  private async isDoubleBooked(slots: readonly SlotToBook[]): Promise<boolean> {
     const paths = slots.map(({ court }) => bookingsPath(court));
     const bookings = await this.freshRecords.read<BookingsByDay>(paths);
     return slots.some(({ slot, day }, index) =>
@@ -84,12 +84,12 @@ export class FreeBooking {
       if (!slot.BlockedKey) continue;
       this.firebase
         .deleteFromFb(`${holdsPath(court.$key, dayKey(day, heldAt))}/${slot.BlockedKey}`)
-        .catch((error: unknown) => console.error('A booked slot stays held for a while', error));
+        .catch((error: unknown) => console.error("A hold wasn't released", error));
     }
   }
 }
 
-/** As the records name those who take part. Who isn't a member of the club belongs to no venue. */
+/** The partners as stored in the booking. `ClubKey` is empty unless the booker is a member. */
 export function bookedMembers(
   partners: readonly BookingPartner[],
   isMember: boolean,

@@ -6,19 +6,19 @@ import type {
 import type { Amount } from '../../money/money.ts';
 import { isSameTime } from '../slot-times.ts';
 
-/** A slot that the member holds on a court, as it goes from the grid to its payment. */
+/** A slot that the member holds, as passed from the grid of courts to the payment. */
 export interface HeldCourtSlot extends CourtSlot {
   readonly courtKey: string;
   readonly courtName: string;
-  /** Of the member's hold. */
+  /** The key of the member's hold. */
   readonly BlockedKey: string;
   readonly IsBooked?: boolean;
-  /** What the lights and the guests of this slot cost. */
+  /** The floodlight and guest fees of this slot. */
   readonly floodlight?: Amount;
   readonly guest?: Amount;
 }
 
-/** The slots with their own part of the fees. */
+/** Adds each slot's share of the fees. */
 export function withFees(
   slots: readonly HeldCourtSlot[],
   floodlight: FloodlightCost['slot'],

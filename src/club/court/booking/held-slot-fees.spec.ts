@@ -8,18 +8,25 @@ const setup: BookingSetup = {
 };
 
 it.each([
-  { when: 'the platform says so', answered: '4.5', costs: 4.5 },
-  { when: 'a member books three slots by the rules of the club', answered: 0, costs: 6.6 },
-  { when: 'somebody else does', answered: undefined, isMember: false, costs: 9 },
+  { when: 'the platform has a price', platformFees: '4.5', costs: 4.5 },
+  { when: "a member pays the club's own price", platformFees: 0, costs: 6.6 },
+  { when: 'a non-member pays it', platformFees: undefined, isMember: false, costs: 9 },
   { when: 'the court has no lights', FloodLight: 'No', costs: 0 },
   {
     when: 'they are paid at the club',
     changes: { PaymentOptionForFloodLight: 'OFFLINE' },
     costs: 0,
   },
-  { when: 'nobody says how', changes: { PaymentOptionForFloodLight: undefined }, costs: 0 },
-])('lights cost $costs when $when', ({ answered, isMember = true, costs, ...other }) => {
-  const rules = bookingRules({ ...setup, ...other.changes });
-  const court = { FloodLight: other.FloodLight ?? 'Yes' };
-  expect(floodlightFees(answered, court, 3, { rules, isMember })).toBe(costs);
-});
+  {
+    when: 'the club has not set how they are paid',
+    changes: { PaymentOptionForFloodLight: undefined },
+    costs: 0,
+  },
+])(
+  'floodlights for three slots cost $costs if $when',
+  ({ platformFees, isMember = true, costs, ...other }) => {
+    const rules = bookingRules({ ...setup, ...other.changes });
+    const court = { FloodLight: other.FloodLight ?? 'Yes' };
+    expect(floodlightFees(platformFees, court, 3, { rules, isMember })).toBe(costs);
+  },
+);

@@ -6,21 +6,21 @@ import type { Court } from '../court-record.ts';
 import type { FeeSources } from './booking-fees.ts';
 import type { SlotToBook } from './held-slots.ts';
 
-/** Who books slots that were made on the phone, by which rules. */
+/** Who books, and by which rules. */
 interface HeldSlotBooking {
   readonly parentClubKey: string;
   readonly isMember: boolean;
   readonly rules: Partial<BookingRules> | undefined;
 }
 
-/** What is asked about slots that were made on the phone. All are of one court or table. */
+/** The fees for slots that the phone worked out. All belong to one court or table. */
 export function heldSlotFees(
   nest: Pick<NestCourtbooking, 'floodlightTotal' | 'guestTotal'>,
   slots: readonly SlotToBook[],
   booking: HeldSlotBooking,
 ): FeeSources {
   const court = slots[0]?.court;
-  const place = {
+  const activity = {
     ClubKey: court?.ClubKey ?? '',
     ActivityKey: court?.ActivityKey ?? '',
     ParentClubKey: booking.parentClubKey,
@@ -37,30 +37,30 @@ export function heldSlotFees(
         CourtKey: one.court.$key,
       }));
       const IsMember = booking.isMember;
-      const answer = await nest.floodlightTotal({ ...place, IsMember, floodlightdata });
-      const fees = floodlightFees(answer.data?.floodLightFees, court, slots.length, booking);
-      return { ...answer, data: answer.data && { floodLightFees: fees } };
+      const response = await nest.floodlightTotal({ ...activity, IsMember, floodlightdata });
+      const fees = floodlightFees(response.data?.floodLightFees, court, slots.length, booking);
+      return { ...response, data: response.data && { floodLightFees: fees } };
     },
     guests: (NoofGuest) => {
       const Guestdata = slots.map((one) => ({
         ...timesOf(one),
         Day: dateText(one.day, 'ddd') ?? '',
       }));
-      return nest.guestTotal({ ...place, NoofGuest, Guestdata });
+      return nest.guestTotal({ ...activity, NoofGuest, Guestdata });
     },
   };
 }
 
-/** Where the platform knows no price for the lights, the club's own rules have one. */
+/** Uses the price in the club's rules if the platform has none. */
 export function floodlightFees(
-  answered: unknown,
+  platformFees: unknown,
   court: Pick<Court, 'FloodLight'> | undefined,
-  slots: number,
+  slotCount: number,
   { rules, isMember }: Pick<HeldSlotBooking, 'rules' | 'isMember'>,
 ): number {
-  const fees = Number(answered) || 0;
+  const fees = Number(platformFees) || 0;
   const payment = rules?.PaymentOptionForFloodLight;
   if (fees || court?.FloodLight !== 'Yes' || !payment || /^offline$/i.test(payment)) return fees;
   const fee = isMember ? rules.FloodLightMemberFees : rules.FloodLightNonMemberFees;
-  return exactSum(Array.from({ length: slots }, () => fee));
+  return exactSum(Array.from({ length: slotCount }, () => fee));
 }

@@ -6,15 +6,18 @@ import type { HeldPayableSlot } from '../payment/slots-to-pay.ts';
 import type { BookedSlot } from '../slots/booked-slots.ts';
 import type { DaySlots } from '../slots/day-slots.ts';
 
-/** A held slot with where and when it is. */
+/** A held slot with its court and day. */
 export interface SlotToBook extends HeldPayableSlot {
   readonly slot: BookedSlot;
 }
 
-/** Held slots with their days, in the order in which the member took them; of a table's only the key is known. */
+/**
+ * Held slots with their days, in the order in which the member tapped them. Slots of a table only
+ * have `CreatedDate`.
+ */
 export type HeldOnDays = ReadonlyMap<BookedSlot, Partial<DaySlots> & Pick<DaySlots, 'CreatedDate'>>;
 
-/** All are of the court or table that was shown. */
+/** `shown` is the court or table of the page. It's used for slots that don't name their court. */
 export function slotsToBook(held: HeldOnDays, shown: WithKey<Court> | undefined): SlotToBook[] {
   return [...held].flatMap(([slot, { CourtInfo: court = shown, CreatedDate }]) => {
     const day = calendarDay(CreatedDate);

@@ -1,10 +1,7 @@
 import { withoutNullish } from '../../../services/cloud/without-nullish.ts';
 import type { BookedMember, BookedSlot, CourtBooking } from '../slots/booked-slots.ts';
 
-/**
- * A booking of one slot as the club's records hold it. The first member books for all. Keys come
- * from `newKey`.
- */
+/** A booking of one slot, as stored in the database. The first member is the one who books. */
 export function newBooking(
   slot: BookedSlot,
   members: readonly BookedMember[],

@@ -1,13 +1,13 @@
 import type { PaymentMethod } from '../../payment/method/payment-choice.ts';
 
-/** What the club allows for its courts besides the card. */
+/** The payment methods that the club allows for courts, besides cards. */
 export interface AllowedCourtMethods {
   readonly transfer: boolean;
   readonly cash: boolean;
   readonly wallet: boolean;
 }
 
-/** The ways to pay for a court or table, out of all that the activity has. */
+/** Picks the activity's payment methods that work for courts and tables. */
 export function courtPaymentMethods(
   setups: readonly PaymentMethod[],
   allowed: AllowedCourtMethods,

@@ -40,7 +40,7 @@ const free = courtPaymentRequest({
   ],
 });
 
-it('asks for a booking as the platform reads it', () => {
+it('has the fields that the platform expects', () => {
   expect(free).toEqual({
     parentClubKey: 'pc',
     clubKey: 'park',
@@ -84,19 +84,22 @@ it.each([
   { by: 'BACS', currency: 'blank', source: '' },
   { by: 'Cash', currency: 'GBP', source: '' },
   { by: 'CashTopup', currency: 'GBP', source: '' },
-])('pays by $by in "$currency", whatever was tried before', ({ by, Properties, ...own }) => {
-  const method = { $key: 'row', PaymentGatewayName: by, Properties } as PaymentMethod;
-  const earlier = withPaymentMethod(
-    { $key: 'x', PaymentGatewayName: 'StripeConnect' },
-    free,
-    'GBP',
-  );
-  const { setupKey, paymentMode, ...request } = withPaymentMethod(method, earlier, 'GBP');
-  expect({ setupKey, paymentMode }).toEqual({ setupKey: 'row', paymentMode: by });
-  expect(request).toMatchObject(own);
-});
+])(
+  'pays by $by in "$currency", even after another method was tried',
+  ({ by, Properties, ...own }) => {
+    const method = { $key: 'row', PaymentGatewayName: by, Properties } as PaymentMethod;
+    const earlier = withPaymentMethod(
+      { $key: 'x', PaymentGatewayName: 'StripeConnect' },
+      free,
+      'GBP',
+    );
+    const { setupKey, paymentMode, ...request } = withPaymentMethod(method, earlier, 'GBP');
+    expect({ setupKey, paymentMode }).toEqual({ setupKey: 'row', paymentMode: by });
+    expect(request).toMatchObject(own);
+  },
+);
 
-it('adds up to the penny', () => {
+it('adds up prices without rounding errors', () => {
   const total = (...[slots, lights, guest]: number[]) =>
     bookingTotal({ amountOfAllSlots: slots, amountOfFloodLights: lights, guestprice: guest });
   expect([total(1.1, 2.2), total(10, 2.5, 0)]).toEqual([3.3, 12.5]);

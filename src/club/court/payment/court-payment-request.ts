@@ -9,7 +9,7 @@ import { gatewayCurrency, type PaymentSetup } from '../../payment/method/payment
 import type { Court } from '../court-record.ts';
 import type { SlotTimes } from '../slot-times.ts';
 
-/** What a booking costs, as its confirmation hands it to its payment. The name of the field is spelled so. */
+/** What a booking costs, as the confirmation page passes it to the payment page. */
 export interface BookingAmounts {
   readonly amountOfAllSlots: Amount;
   readonly amountOfFloodLights: Amount;
@@ -24,7 +24,7 @@ export function bookingTotal({
   return exactSum([amountOfAllSlots, amountOfFloodLights, guestprice]);
 }
 
-/** Somebody who takes part, and what they pay of it. */
+/** Someone who takes part, with their share of the price. */
 interface BookingShare {
   readonly Key: string;
   readonly eachSplit: Amount;
@@ -40,7 +40,10 @@ interface CourtOrder {
   readonly slots: readonly CourtPaymentSlot[];
 }
 
-/** For a booking that costs nothing; `withPaymentMethod` makes the request of a payment from it. */
+/**
+ * The request for a booking that costs nothing. `withPaymentMethod` turns it into one for a
+ * payment.
+ */
 export function courtPaymentRequest(order: CourtOrder): CourtPaymentRequest {
   const { booker, court, total, currencyCode, shares, extras, slots } = order;
   return {
@@ -64,13 +67,16 @@ export function courtPaymentRequest(order: CourtOrder): CourtPaymentRequest {
   };
 }
 
-/** Each method sends its own fields, whichever the member has tried before. */
+/**
+ * Sets all fields that depend on the method, so that nothing remains of one that the member tried
+ * before.
+ */
 export function withPaymentMethod(
   method: PaymentSetup & { readonly $key: string },
   request: CourtPaymentRequest,
   currencyCode: string,
 ): CourtPaymentRequest {
-  const own = {
+  const methodFields = {
     StripeConnect: { currency: gatewayCurrency(method) ?? '', source: 'n/a' },
     BACS: { currency: 'blank', source: '' },
   } as const;
@@ -79,14 +85,17 @@ export function withPaymentMethod(
     ...request,
     setupKey: method.$key,
     paymentMode,
-    ...(own[paymentMode as keyof typeof own] ?? { currency: currencyCode, source: '' }),
+    ...(methodFields[paymentMode as keyof typeof methodFields] ?? {
+      currency: currencyCode,
+      source: '',
+    }),
   };
 }
 
-/** A slot that is booked, on the day of that key. */
+/** `day` is a key from `dayKey`. */
 export function paymentSlot(
   slot: SlotTimes & { readonly Price?: Amount; readonly BlockedKey?: string },
-  place: { readonly courtKey: string; readonly day: number },
+  { courtKey, day }: { readonly courtKey: string; readonly day: number },
   fees: { readonly floodlight?: Amount; readonly guest?: Amount } = {},
 ): CourtPaymentSlot {
   return {
@@ -95,11 +104,11 @@ export function paymentSlot(
     StartHour: slot.StartHour,
     StartMin: slot.StartMin,
     blockedKey: slot.BlockedKey ?? '',
-    courtKey: place.courtKey,
-    date: `${place.day}`,
+    courtKey,
+    date: `${day}`,
     endMin: slot.EndMin,
     floodlightprice: fees.floodlight ?? 0,
     guestprice: Number(fees.guest) || 0,
-    FormattedSlotDate: dateText(place.day, 'ddd D MMM') ?? '',
+    FormattedSlotDate: dateText(day, 'ddd D MMM') ?? '',
   };
 }

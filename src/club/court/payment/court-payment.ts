@@ -20,16 +20,16 @@ import { holdsPath } from '../slots/slot-hold.ts';
 import { withPaymentMethod } from './court-payment-request.ts';
 import { bookedPayables, heldPayable, type HeldPayableSlot } from './slots-to-pay.ts';
 
-/** What a page of court payments hands in. */
+/** What a payment page passes to `CourtPayment`. */
 export interface CourtBookingToPay {
-  /** At which the ways to pay are set up. */
+  /** The activity whose payment methods apply. */
   readonly activity: ActivityKeys;
-  /** As for a free booking. */
+  /** The request for a free booking. `pay` adds the payment method. */
   readonly request: CourtPaymentRequest;
   readonly slots: readonly HeldPayableSlot[];
-  /** By which names others hear of it. */
+  /** The court names in notifications. */
   readonly courts: CourtBookingNotification['courts'];
-  /** Opens the page of the bank transfer, which books by itself. */
+  /** Opens the bank transfer page, which makes the booking. */
   readonly byTransfer: (request: CourtPaymentRequest) => void;
 }
 
@@ -37,8 +37,8 @@ const unknown =
   "We couldn't confirm your booking, but it may have gone through. Please check your booking history before you book again.";
 
 /**
- * Books courts and tables and takes the money for them. The page's `club-booking-payment` provides it.
- * The platform's service books the slots; whoever pays first gets them.
+ * Books courts and tables, and takes the payments for them. The page's `<club-booking-payment>`
+ * provides it. The platform's service books the slots for the first member who pays.
  */
 @Injectable()
 export class CourtPayment {
@@ -51,22 +51,24 @@ export class CourtPayment {
   private readonly overlays = inject(Overlays);
   private readonly payer = inject(PaymentParties).payer;
   private readonly payment = inject(PlatformRecordedPayment);
-  /** The amount that has just been noted as cash. */
+  /** The amount that has just been recorded as cash. */
   readonly paid = this.payment.paid;
 
-  /** Whether the member hands over cash, which is only noted here. Another method ends that. */
+  /**
+   * Whether the member pays in cash, which the app only records. Choosing another method resets it.
+   */
   readonly isCash = linkedSignal({
     source: () => this.choice.method()?.$key,
     computation: () => false,
   });
 
-  /** Gives false where the platform has not booked it; the member has been told. */
+  /** Returns false if the platform hasn't booked it. The member has seen why. */
   bookFree(booking: CourtBookingToPay): Promise<boolean> {
     const texts = { success: 'Booking Successful!', successOptions: { duration: 2000 } };
     return this.book(
       () => this.nest.bookFree(booking.request),
       texts,
-      () => this.tell(booking),
+      () => this.notify(booking),
     );
   }
 
@@ -76,7 +78,7 @@ export class CourtPayment {
     const paysFor = booking.slots.flatMap(bookedPayables);
     const held = booking.slots.map((slot) => heldPayable(slot, this.member?.memberKey ?? ''));
     if (!(await this.payment.areStillPayable([...paysFor, ...held]))) return;
-    await this.holdOn(booking.slots);
+    await this.renewHolds(booking.slots);
 
     const request = withPaymentMethod(method, booking.request, this.currency()?.CurrencyCode ?? '');
     const successOptions = { duration: 3000 };
@@ -95,7 +97,7 @@ export class CourtPayment {
             paidAmount: `${request.amount}`,
             thanksTime: 1000,
           },
-          () => this.tell(booking),
+          () => this.notify(booking),
         );
         return;
       case 'CashTopup':
@@ -107,7 +109,7 @@ export class CourtPayment {
     }
   }
 
-  private tell({ courts }: CourtBookingToPay): void {
+  private notify({ courts }: CourtBookingToPay): void {
     if (!this.member) return;
     this.courtNotifier.tell({
       booker: this.member,
@@ -120,23 +122,23 @@ export class CourtPayment {
   private book(
     request: () => ReturnType<NestCourtbooking['bookFree']>,
     texts: Omit<PlatformPaymentTexts, 'failure' | 'unknown'>,
-    tell?: () => void,
+    onBooked?: () => void,
   ): Promise<boolean> {
     const failure = 'Something went wrong...';
-    return this.payment.withoutCard(request, { ...texts, failure, unknown }, tell);
+    return this.payment.withoutCard(request, { ...texts, failure, unknown }, onBooked);
   }
 
-  /** The wallet says by its status alone that it has paid. */
+  /** For the wallet, only the status says whether the payment succeeded. */
   private async fromWallet(request: CourtPaymentRequest) {
-    const answer = await this.nest.payFromWallet(request);
-    return Number(answer.status) === 200 ? { ...answer, type: 'SUCCESS' } : answer;
+    const response = await this.nest.payFromWallet(request);
+    return Number(response.status) === 200 ? { ...response, type: 'SUCCESS' } : response;
   }
 
   /**
-   * The slots stay the member's for another five minutes, which a card page can take. Without a
-   * connection nobody waits for one: what comes next tells the member.
+   * Holds the slots for another five minutes, because paying by card can take that long. Doesn't
+   * wait for a lost connection: the payment request that follows reports it.
    */
-  private async holdOn(slots: readonly HeldPayableSlot[]): Promise<void> {
+  private async renewHolds(slots: readonly HeldPayableSlot[]): Promise<void> {
     const holds = slots.flatMap(({ slot: { BlockedKey }, court, day, heldAt }) =>
       BlockedKey ? [`${holdsPath(court.$key, dayKey(day, heldAt))}/${BlockedKey}`] : [],
     );
@@ -144,6 +146,6 @@ export class CourtPayment {
     const fields = { BlockedTime: Date.now() };
     await this.firebase
       .updateIfOnline(holds.map((path) => ({ path, fields })))
-      .catch((error: unknown) => console.error('The slots are not held any longer', error));
+      .catch((error: unknown) => console.error("The holds weren't renewed", error));
   }
 }

@@ -8,13 +8,14 @@ import type { Court } from '../court-record.ts';
 import type { PayableSlot } from './slots-to-pay.ts';
 
 /**
- * The slots of a booking as the pages hand them to its bank transfer: those of the grid of all
- * courts, those that were held on one court or table with their days, or a table's slot whose day is
- * known only by its key.
+ * The slots of a booking, as pages pass them to the bank transfer page: from the grid of all
+ * courts, or from the page of one court or table.
  */
 export type SlotsForTransfer = readonly HeldCourtSlot[] | HeldOnDays;
 
-/** The request has the times and days of all of them; only the courts' names differ by the form. */
+/**
+ * The times and days come from the request. Only the courts' names depend on the form of `booked`.
+ */
 export function slotsPaidByTransfer(
   request: CourtPaymentRequest,
   booked: SlotsForTransfer,

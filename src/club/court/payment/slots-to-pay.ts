@@ -7,24 +7,22 @@ import { type SlotTimes, timeKey, timeText } from '../slot-times.ts';
 import { type BookingsByDay, bookingsPath, isTaken } from '../slots/booked-slots.ts';
 import { holdsInOrder, holdsPath, isHeldByAnother, type SlotHold } from '../slots/slot-hold.ts';
 
-/** A slot that money is taken for. */
 export interface PayableSlot {
   readonly slot: SlotTimes;
   readonly court: Pick<WithKey<Court>, '$key' | 'CourtName' | 'ParentClubkey'>;
   readonly day: CalendarDay;
 }
 
-/** The same while the member holds it. */
 export interface HeldPayableSlot extends PayableSlot {
   readonly slot: SlotTimes & { readonly BlockedKey?: string };
   readonly court: WithKey<Court>;
-  /** Under which hour of the day it is held. */
+  /** Whether the hold is stored under noon or midnight of its day. */
   readonly heldAt: DayKeyTime;
 }
 
 /**
- * What a payment looks at: nobody is to pay for a slot that somebody has booked meanwhile, under
- * whichever hour of its day.
+ * For the check before a payment: someone else may have booked the slot. Bookings can be stored
+ * under either key of their day.
  */
 export function bookedPayables(one: PayableSlot): Payable[] {
   const { slot, court, day } = one;
@@ -37,8 +35,8 @@ export function bookedPayables(one: PayableSlot): Payable[] {
 }
 
 /**
- * A hold that has ended while the member was paying leaves its slot to others. The page may have stood
- * open until the slot itself has ended.
+ * For the check before a payment: the hold may have expired, and another member may hold the slot.
+ * On a page that was open for long, the slot itself may have ended.
  */
 export function heldPayable(one: HeldPayableSlot, memberKey: string): Payable {
   const { slot, court, day, heldAt } = one;
@@ -51,7 +49,7 @@ export function heldPayable(one: HeldPayableSlot, memberKey: string): Payable {
   return { ...payable(one, holdsPath(court.$key, dayKey(day, heldAt))), notPayableReason };
 }
 
-/** By the phone's clock. What ends at one in the morning ends on the next day. */
+/** In the phone's time zone. A slot that ends at 1 am ends on the next day. */
 function endOf({ slot: { StartHour, EndHour, EndMin }, day }: HeldPayableSlot): number {
   const { year, month, day: date } = dateParts(day);
   const endDate = Number(EndHour) < Number(StartHour) ? date + 1 : date;

@@ -15,10 +15,10 @@ it.each([
   { area: 'Bar', seats: 1, found: 'abf' },
   { area: 'Barbecue', seats: 1, found: 'b' },
   { area: 'Bar', seats: 3, found: 'f' },
-])('for $seats in $area there are the tables $found', ({ area, seats, found }) => {
+])('finds tables $found with at least $seats seats in area $area', ({ area, seats, found }) => {
   expect(matchingTables(tables, area, seats).map(({ name }) => name)).toEqual([...found]);
 });
 
-it('knows each area once', () => {
+it('lists each area once', () => {
   expect(areasOf(tables)).toEqual(['All', 'Bar', 'Barbecue', 'bar']);
 });

@@ -2,13 +2,12 @@ import type { Court } from '../court-record.ts';
 
 export const ALL_AREAS = 'All';
 
-/** Where tables stand, each area once. */
 export function areasOf(tables: readonly Pick<Court, 'Floor'>[]): string[] {
   const floors = tables.map(({ Floor }) => Floor ?? '').filter(Boolean);
   return [...new Set([ALL_AREAS, ...floors])];
 }
 
-/** The tables in an area that are big enough. "Bar" also finds those of "Barbecue". */
+/** The tables in the area with enough seats. "Bar" also finds those in "Barbecue". */
 export function matchingTables<Table extends Pick<Court, 'Floor' | 'Capcity'>>(
   tables: readonly Table[],
   area: string,

@@ -1,10 +1,10 @@
 import { asRecords, asText } from '../../../services/cloud/parse-record.ts';
 import type { BookingSetup } from '../booking-setup.ts';
 
-/** What the club's administrators say a picture of the restaurant is, by their numbers. */
+/** The values of a picture's `Type`. */
 const types = { banner: 1, 'floor plan': 2, table: 3 } as const;
 
-/** The addresses of the pictures of a type, in the club's order. */
+/** The URLs of the pictures of a type, in the club's order. */
 export function restaurantPictures(
   setup: BookingSetup | undefined,
   type: keyof typeof types,

@@ -12,7 +12,7 @@ import type { Court } from '../court-record.ts';
 import { Courts } from '../courts.ts';
 import { restaurantPictures } from './restaurant-pictures.ts';
 
-/** The restaurant at the venue that the member has chosen. Whoever shows it provides it. */
+/** The restaurant at the chosen venue. The component that shows it provides this service. */
 @Injectable()
 export class RestaurantVenue {
   private readonly firebase = inject(FirebaseService);
@@ -28,12 +28,12 @@ export class RestaurantVenue {
     computation: (venues, before) =>
       (venues?.find(({ $key }) => $key === before?.value) ?? venues?.[0])?.$key ?? '',
   });
-  /** For the member to choose `venueKey` from. */
+  /** The options for `venueKey`. */
   readonly venueChoices = computed(() =>
     (this.venues() ?? []).map(({ $key, ClubName }) => ({ value: $key, label: ClubName })),
   );
 
-  private readonly isThere = liveRead(() => {
+  private readonly venueWithRestaurant = liveRead(() => {
     const { parentClubKey } = this.member ?? {};
     const venue = this.venueKey();
     if (!parentClubKey || !venue) return undefined;
@@ -42,9 +42,9 @@ export class RestaurantVenue {
       .live(path)
       .pipe(map((restaurant) => (restaurant === null ? undefined : venue)));
   });
-  /** No value at a venue without a restaurant. */
+  /** Undefined if the venue has no restaurant. */
   private readonly activity = computed<ActivityKeys | undefined>(() => {
-    const ClubKey = this.isThere();
+    const ClubKey = this.venueWithRestaurant();
     return this.member && ClubKey
       ? {
           ParentClubKey: this.member.parentClubKey,
@@ -61,19 +61,22 @@ export class RestaurantVenue {
   readonly banners = computed(() => restaurantPictures(this.setup(), 'banner'));
   readonly floorPlans = computed(() => restaurantPictures(this.setup(), 'floor plan'));
 
-  private readonly awaitsPictures = computed(() => this.setup.state() === 'waiting');
+  private readonly arePicturesPending = computed(() => this.setup.state() === 'waiting');
 
-  /** The tables with the restaurant that they stand in, so that the two always belong together. */
+  /** The tables together with their restaurant, so that the two always match. */
   readonly activityWithTables = liveRead(() => {
     const activity = this.activity();
     return activity && this.courts.active(activity).pipe(map((tables) => ({ activity, tables })));
   });
-  /** They come with the pictures above them, which would push them away from the member's thumb. */
+  /**
+   * Wait for the pictures above them, which would otherwise push the tables down as the member
+   * taps.
+   */
   readonly tables = derivedRead<readonly WithKey<Court>[]>(
-    () => (this.awaitsPictures() ? [] : (this.activityWithTables()?.tables ?? [])),
+    () => (this.arePicturesPending() ? [] : (this.activityWithTables()?.tables ?? [])),
     () =>
-      this.awaitsPictures()
+      this.arePicturesPending()
         ? 'waiting'
-        : combinedState(this.venues, this.isThere, this.activityWithTables),
+        : combinedState(this.venues, this.venueWithRestaurant, this.activityWithTables),
   );
 }

@@ -17,8 +17,9 @@ import { RestaurantVenue } from './restaurant-venue.ts';
 const DAYS_IN_ROW = 7;
 
 /**
- * The tables that suit the member on one day, as the platform's service prices them. Whoever shows
- * them provides it with its `RestaurantVenue`. Late answers to an earlier choice are not heard.
+ * The tables that suit the member on one day, with prices from the platform's service. The
+ * component that shows them provides this service and its `RestaurantVenue`. Late responses for an
+ * earlier choice are ignored.
  */
 @Injectable()
 export class TableDay {
@@ -32,62 +33,62 @@ export class TableDay {
     source: this.areas,
     computation: (areas, before) => areas.find((area) => area === before?.value) ?? ALL_AREAS,
   });
-  /** How many at least have to find a seat. */
+  /** The minimum number of seats. */
   readonly seats = signal(2);
 
-  private readonly suiting = computed(() => {
+  private readonly matching = computed(() => {
     const { activity, tables = [] } = this.restaurant.activityWithTables() ?? {};
     return { activity, tables: matchingTables(tables, this.area(), this.seats()) };
   });
-  /** Those that show, as far as they have a slot on the day. */
-  readonly tables = computed(() => this.suiting().tables);
+  /** The matching tables, including those without a slot on the day. */
+  readonly tables = computed(() => this.matching().tables);
   private readonly today = injectToday();
-  /** Other tables begin with today, and so does another day. */
-  private readonly shown = linkedSignal<unknown, { first: CalendarDay; day: CalendarDay }>({
-    source: () => [this.suiting(), this.today()],
+  /** Returns to today when the tables change, or when the next day has begun. */
+  private readonly shownDays = linkedSignal<unknown, { first: CalendarDay; day: CalendarDay }>({
+    source: () => [this.matching(), this.today()],
     computation: () => ({ first: today(), day: today() }),
   });
-  readonly day = computed(() => this.shown().day);
+  readonly day = computed(() => this.shownDays().day);
   readonly days = computed<readonly CalendarDay[]>(() =>
     this.restaurant.tables().length
-      ? Array.from({ length: DAYS_IN_ROW }, (_, index) => addDays(this.shown().first, index))
+      ? Array.from({ length: DAYS_IN_ROW }, (_, index) => addDays(this.shownDays().first, index))
       : [],
   );
 
-  /** Who books; no value until the record has been read. */
+  /** Undefined until the member's record has loaded. */
   readonly booker = liveRead(() => {
     const { member } = this.restaurant;
     return member && this.courts.booker(member).pipe(retryOnRevisit(bookerOf(member.kind)));
   });
   private readonly isMember = computed(() => this.booker()?.isMember);
 
-  /** What the service is asked; another question makes the answer before worthless. */
+  /** The search for slots. When it changes, the response to the previous one no longer counts. */
   readonly search = computed<SlotSearch | undefined>(() => {
-    const { activity, tables } = this.suiting();
-    const [{ member }, { day }, isMember] = [this.restaurant, this.shown(), this.isMember()];
+    const { activity, tables } = this.matching();
+    const [{ member }, { day }, isMember] = [this.restaurant, this.shownDays(), this.isMember()];
     if (!member || !activity || !tables.length || isMember === undefined) return undefined;
     return day < today() ? undefined : { activity, day, isMember, group: 'all', member };
   });
-  private readonly answer = liveRead(() => {
+  private readonly response = liveRead(() => {
     const search = this.search();
     return (
       search &&
       defer(() => this.nest.slots<BookingSetup>(slotQuery(search))).pipe(map(slotsFromResponse))
     );
   });
-  readonly rules = computed(() => this.answer()?.bookingDetails ?? this.restaurant.setup());
+  readonly rules = computed(() => this.response()?.bookingDetails ?? this.restaurant.setup());
 
-  /** A table without a slot on the day doesn't show. */
+  /** Leaves out tables without a slot on the day. */
   readonly columns = derivedRead<readonly CourtColumn[]>(
     () =>
       this.tables().flatMap((court) => {
-        const slots = this.answer()?.allCourtSlots?.[court.$key]?.slots ?? [];
+        const slots = this.response()?.allCourtSlots?.[court.$key]?.slots ?? [];
         return slots.length ? [{ court, slots }] : [];
       }),
-    () => combinedState(this.restaurant.tables, this.booker, this.answer),
+    () => combinedState(this.restaurant.tables, this.booker, this.response),
   );
 
-  /** Minutes that the member has booked on the day already; no value until they are known. */
+  /** Minutes that the member has already booked on the day. Undefined until they have loaded. */
   private readonly booked = liveRead(() => {
     const { activity, day, member } = this.search() ?? {};
     return (
@@ -100,7 +101,7 @@ export class TableDay {
     );
   });
 
-  /** Why the member can't have a table on the day; none where nothing is against it. */
+  /** Undefined if the member can book a table on the day. */
   notBookableReason(): string | undefined {
     const rules = this.rules();
     if (!rules) return 'The slot is not available';
@@ -109,9 +110,9 @@ export class TableDay {
       : 'You already an active booking on the selected day.';
   }
 
-  /** The row of days begins with `first`, or stays as it is. */
-  show(day: CalendarDay, first = this.shown().first): void {
-    this.shown.set({ first, day });
+  /** `first` is the first day in the row of days. By default, the row doesn't change. */
+  show(day: CalendarDay, first = this.shownDays().first): void {
+    this.shownDays.set({ first, day });
     if (day < today() && this.tables().length) {
       this.overlays.toast("can't able to for past days.", { duration: 3000 });
     }

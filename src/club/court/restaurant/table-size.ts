@@ -1,7 +1,7 @@
 /** How a table is drawn. */
 export type TableSize = 'small' | 'middle' | 'large';
 
-/** No value for seats that no picture shows. */
+/** Undefined if there is no drawing for this number of seats. */
 export function tableSize(seats: unknown): TableSize | undefined {
   const count = Number(seats);
   if (count === 2) return 'small';

@@ -2,7 +2,7 @@ import { addDays, type CalendarDay, today } from '../../../services/calendar/cal
 import type { Booker } from '../booker.ts';
 import type { BookingSetup } from '../booking-setup.ts';
 
-/** The first day that can be booked, which is also the one that a page shows first. */
+/** The first day that can be booked. Pages start with it. */
 export function earliestDay(
   setup: Pick<BookingSetup, 'DefaultCalenderDate'> | undefined,
   today: CalendarDay,
@@ -10,7 +10,7 @@ export function earliestDay(
   return addDays(today, Number(setup?.DefaultCalenderDate) || 0);
 }
 
-/** Why a day is too early; none where it isn't. */
+/** Undefined if the day isn't too early. */
 export function tooEarlyReason(day: CalendarDay, earliest: CalendarDay): string | undefined {
   if (day < today()) return 'Past date bookings are not allowed';
   return day < earliest ? 'booking not allowed' : undefined;
@@ -18,7 +18,7 @@ export function tooEarlyReason(day: CalendarDay, earliest: CalendarDay): string 
 
 export const TOO_FAR_AHEAD = 'Selected date is not allowed for advance booking';
 
-/** Whether the club lets this person book so far ahead. */
+/** Whether the club lets this person book that far ahead. */
 export function isWithinAdvanceLimit(
   day: CalendarDay,
   setup: BookingSetup,

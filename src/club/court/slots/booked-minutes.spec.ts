@@ -18,14 +18,14 @@ it.each([
   { when: 'other courts are booked', heldDays: [], all: booked, onDay: 120, inAll: 210 },
   { when: 'slots are held', heldDays: [friday, saturday], all: booked, onDay: 180, inAll: 330 },
   {
-    when: 'the service names no bookings',
+    when: 'the service lists no bookings',
     heldDays: [],
     all: { totalBookingTimeInMin: 150 },
     onDay: 60,
     inAll: 60,
   },
 ])(
-  'a court on Friday makes $onDay minutes of $inAll when $when',
+  'with a new slot on Friday, counts $onDay minutes that day and $inAll in total if $when',
   ({ heldDays, all, onDay, inAll }) => {
     expect(minutesOfCourts({ day: friday, heldDays, minutes: 60 }, all)).toEqual({
       onDay,
@@ -34,7 +34,7 @@ it.each([
   },
 );
 
-it('counts all days together for tables, with what is booked of the table today', () => {
+it("counts all held tables for the daily limit, and today's bookings of the table", () => {
   const today = { totalBookingTimeInMin: 45, slots: [] };
   const wanted = { heldDays: [friday, saturday], minutes: 60 };
   expect(minutesOfTables(wanted, booked, today)).toEqual({ onDay: 225, inAll: 330 });

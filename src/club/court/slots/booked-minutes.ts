@@ -3,30 +3,35 @@ import type { BookedTime } from '../../../services/web/nest/court-requests.ts';
 import { exactSum } from '../../money/money.ts';
 import type { BookedMinutes } from '../booking-limits.ts';
 
-/** A slot that the member wants beside those that they hold, each by the key of its day. */
+/**
+ * A slot that the member wants in addition to those that they hold. Days are keys from `dayKey`.
+ */
 interface WantedSlot {
   readonly day: number;
   readonly heldDays: readonly number[];
-  /** Of each slot. */
+  /** The length of each slot. */
   readonly minutes: number;
 }
 
-/** What the member has booked at the venue counts on its day, whichever court it is. */
+/** Counts what the member has booked at the venue, on all its courts. */
 export function minutesOfCourts(
   { day, heldDays, minutes }: WantedSlot,
   inAll: BookedTime | undefined,
 ): BookedMinutes {
-  const bookedThen = (inAll?.slots ?? []).filter(
+  const bookedOnDay = (inAll?.slots ?? []).filter(
     ({ slotsKey }) => calendarDay(Number(slotsKey)) === calendarDay(day),
   );
-  const heldThen = heldDays.filter((held) => held === day).length;
+  const heldOnDay = heldDays.filter((held) => held === day).length;
   return {
-    onDay: (heldThen + 1) * minutes + exactSum(bookedThen.map(({ duration }) => duration)),
+    onDay: (heldOnDay + 1) * minutes + exactSum(bookedOnDay.map(({ duration }) => duration)),
     inAll: (heldDays.length + 1) * minutes + totalOf(inAll),
   };
 }
 
-/** Tables have one limit for all that is held at once, with what is booked of the table today. */
+/**
+ * For tables, the daily limit applies to all held slots, whatever their day. Only today's bookings
+ * of the table are added.
+ */
 export function minutesOfTables(
   { heldDays, minutes }: Omit<WantedSlot, 'day'>,
   inAll: BookedTime | undefined,
@@ -36,7 +41,7 @@ export function minutesOfTables(
   return { onDay: wanted + totalOf(today), inAll: wanted + totalOf(inAll) };
 }
 
-/** The total counts only where the service also names the bookings. */
+/** The total only counts if the service also lists the bookings. */
 function totalOf(booked: BookedTime | undefined): number {
   return booked?.slots ? Number(booked.totalBookingTimeInMin) || 0 : 0;
 }

@@ -4,7 +4,6 @@ import type { Amount } from '../../money/money.ts';
 import type { Court } from '../court-record.ts';
 import { isSameTime, type SlotTimes } from '../slot-times.ts';
 
-/** One booking of a court or table. */
 export interface CourtBooking {
   BookedMemberKey?: string;
   BookedMemberName?: string;
@@ -12,7 +11,6 @@ export interface CourtBooking {
   IsActive?: boolean;
   IsEnable?: boolean;
   BookTime?: number;
-  /** The records hold it as a text. */
   IsCancel?: 'true' | 'false';
   SlotInfo?: Record<string, BookedSlot>;
   Member?: Record<string, BookedMember>;
@@ -20,7 +18,7 @@ export interface CourtBooking {
 
 export interface BookedSlot extends SlotTimes {
   Price?: Amount;
-  /** True on a slot that is free again. */
+  /** True if the slot is free again. */
   IsEnable?: boolean;
   BlockedKey?: string;
 }
@@ -31,10 +29,10 @@ export interface BookedMember {
   LastName?: string;
 }
 
-/** The bookings of a court by the key of their day. */
+/** The bookings of a court, by the `dayKey` of their day. */
 export type BookingsByDay = Readonly<Record<string, { Slots?: Record<string, CourtBooking> }>>;
 
-/** Where a court's bookings lie, beside a copy of its record. */
+/** The path of a copy of the court's record, which also contains the court's bookings. */
 export function bookedCourtPath(court: Pick<Court, 'ParentClubkey'> & { $key: string }): string {
   return `CourtBooking/ParentClub/${court.ParentClubkey}/${court.$key}`;
 }
@@ -46,11 +44,11 @@ export function bookingsPath(court: Pick<Court, 'ParentClubkey'> & { $key: strin
 interface TakenSlot extends SlotTimes {
   /** "Sam H" */
   readonly MemberName: string;
-  /** Of the hold that it was booked with. */
+  /** The key of the hold that it was booked with. */
   readonly BlockedKey?: string;
 }
 
-/** The booked slots of each calendar day, whichever hour its bookings lie under. */
+/** The booked slots of each calendar day, whether stored under its noon or its midnight. */
 export function takenSlots(
   bookings: BookingsByDay | null | undefined,
 ): ReadonlyMap<CalendarDay, readonly TakenSlot[]> {
@@ -68,7 +66,7 @@ export function takenSlots(
   return days;
 }
 
-/** Whether somebody has booked exactly this slot. */
+/** Only finds bookings with the same start and end. */
 export function isTaken(
   bookings: BookingsByDay | null | undefined,
   day: CalendarDay,
@@ -77,7 +75,7 @@ export function isTaken(
   return (takenSlots(bookings).get(day) ?? []).some((taken) => isSameTime(taken, slot));
 }
 
-/** "Sam H", as others read it on the slot; "N/A " where the booking names nobody. */
+/** "Sam H", as shown to other members. "N/A " if the booking doesn't include the booker's name. */
 function bookerName({ BookedMemberKey, Member }: CourtBooking): string {
   const members = Object.values(asRecords<BookedMember>(Member));
   const booker = BookedMemberKey

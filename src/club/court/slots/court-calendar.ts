@@ -18,34 +18,39 @@ import { minutesOfCourts, minutesOfTables } from './booked-minutes.ts';
 import { courtSlots, type DaySlots, daysOfSlots, tableSlots } from './day-slots.ts';
 import { pricesByTime, pricesByWeekday, type SlotPrice, weekdayPrices } from './slot-prices.ts';
 
-/** A court or table whose days show. */
 interface ShownCourt {
   readonly court: WithKey<Court>;
   readonly isTable: boolean;
 }
 
-/** The days that can be booked, by whom and by which rules. */
 interface BookableDays {
   readonly booker: Booker;
   readonly rules: BookingRules;
   readonly days: readonly DaySlots[];
 }
 
-/** When one court or table can be booked, and how much of it. The grid of its days provides it. */
+/**
+ * The days of one court or table, and how much of them the member can book. `<club-day-grid>`
+ * provides it.
+ */
 @Injectable()
 export class CourtCalendar {
   private readonly courts = inject(Courts);
   private readonly member = inject(SignedInMember).person();
   private readonly nest = inject(NestCourtbooking);
-  private readonly looks = toObservable(injectNow());
+  private readonly visitTimes = toObservable(injectNow());
 
   private readonly source = signal<() => ShownCourt | undefined>(() => undefined);
   private readonly shown = computed(() => this.source()());
 
-  /** All of it together, so that no slot shows as free before its price and its bookings are known. */
+  /**
+   * Loads everything together, so that no slot shows as free before its price and bookings are
+   * known.
+   */
   readonly grid = liveRead(() => {
     const [shown, member] = [this.shown(), this.member];
-    // The prices are made on the phone: who has no record doesn't get those of members.
+    // The phone works out the prices here, so someone without a record must not get members'
+    // prices.
     return (
       shown &&
       member &&
@@ -54,17 +59,17 @@ export class CourtCalendar {
   });
 
   private readonly bookedInAll = this.booked((at) => this.nest.bookedByDay(at));
-  /** Only tables count it. */
+  /** Only needed for tables. */
   private readonly bookedToday = this.booked((at, { court, isTable }) =>
     isTable ? this.nest.bookedOfCourt(court.$key, Date.parse(today()), at) : undefined,
   );
 
-  /** Called once; what the source gives may change. */
+  /** Call this once. `source` reads signals, so the court can change. */
   setCourt(source: () => ShownCourt | undefined): void {
     this.source.set(source);
   }
 
-  /** Why a slot on that day is one too many beside those that are held. */
+  /** Why the member can't hold another slot on that day, or undefined if they can. */
   notBookableReason(day: number, held: readonly { readonly day: number }[]): string | undefined {
     const rules = this.grid()?.rules ?? bookingRules();
     const heldDays = held.map((one) => one.day);
@@ -85,7 +90,7 @@ export class CourtCalendar {
       recurring: this.courts.recurring(activity, court.$key),
       bookings: this.courts.bookings(court),
       priceOf: this.prices(shown, booker.isMember),
-      now: this.looks,
+      now: this.visitTimes,
     }).pipe(
       map(({ setup, now, ...plan }) => {
         const rules = bookingRules(setup);
@@ -101,7 +106,7 @@ export class CourtCalendar {
     );
   }
 
-  /** Prices that nobody knows don't make a court free: the read fails then. */
+  /** Fails if the prices are unknown. Otherwise, the court would look free of charge. */
   private prices({ court, isTable }: ShownCourt, isMember: boolean): Observable<SlotPrice> {
     if (isTable) {
       const bands = this.courts.priceBands(activityOf(court));
@@ -109,23 +114,26 @@ export class CourtCalendar {
     }
     return defer(() => this.courts.timedPriceBands(court, isMember)).pipe(
       map((bands) => {
-        if (!bands) throw new Error(`The prices of ${court.CourtName} are not known`);
+        if (!bands) throw new Error(`The prices of ${court.CourtName} are unknown`);
         return pricesByTime(bands);
       }),
     );
   }
 
-  /** Asked at each look; the answer before counts until the next one has come. */
+  /** Sends the request again at each visit. Until the response arrives, the previous one counts. */
   private booked(
-    ask: (at: MemberAt, shown: ShownCourt) => Promise<NestResponse<BookedTime | null>> | undefined,
+    request: (
+      at: MemberAt,
+      shown: ShownCourt,
+    ) => Promise<NestResponse<BookedTime | null>> | undefined,
   ) {
     return liveRead(() => {
       const [shown, member] = [this.shown(), this.member];
       if (!shown || !member) return undefined;
       const { ClubKey: clubKey, ParentClubkey: parentClubKey } = shown.court;
       const at = { memberKey: member.memberKey, clubKey, parentClubKey };
-      return this.looks.pipe(
-        switchMap(() => ask(at, shown) ?? EMPTY),
+      return this.visitTimes.pipe(
+        switchMap(() => request(at, shown) ?? EMPTY),
         map(({ data }) => data ?? undefined),
       );
     });

@@ -28,19 +28,19 @@ import {
 } from './bookable-days.ts';
 import { memberAt, slotQuery, slotsFromResponse } from './slot-search.ts';
 
-/** A court with its slots of the day. */
+/** A court with its slots on one day. */
 export interface CourtColumn {
   readonly court: WithKey<Court>;
   readonly slots: readonly CourtSlot[];
 }
 
-/** Days. Those after them are in the calendar. */
-const LONGEST_ROW = 28;
+/** The row shows this many days at most. Later ones are in the calendar. */
+const MAX_DAYS_IN_ROW = 28;
 
 /**
- * The courts of an activity at a venue on one day, as the platform's service prices them for the
- * member. Whoever shows them provides it. Each choice begins anew what follows from it, and late
- * answers to an earlier one are not heard.
+ * The courts of an activity at a venue on one day, with the member's prices from the platform's
+ * service. The component that shows them provides it. Each choice resets those that depend on it.
+ * Late responses for an earlier choice are ignored.
  */
 @Injectable()
 export class CourtDay {
@@ -56,7 +56,8 @@ export class CourtDay {
       parentClubKey &&
       defer(() => this.superadmin.venues(parentClubKey)).pipe(
         map(({ data }) => data ?? []),
-        // All that follows can be asked at once: the venues are hardly ever others than last time.
+        // The venues hardly ever change. With the cached ones, the requests below can start at
+        // once.
         this.readCache.cachedFirst('CourtVenues'),
       )
     );
@@ -73,7 +74,7 @@ export class CourtDay {
       ? this.courtReads.atVenue(this.member.parentClubKey, venue)
       : undefined;
   });
-  /** At first one that has a court. */
+  /** Initially the first activity that has a court. */
   readonly activityKey = linkedSignal<ReturnType<typeof this.activities>, string>({
     source: this.activities,
     computation: (activities, before) =>
@@ -91,7 +92,7 @@ export class CourtDay {
   readonly groups = computed(() => courtGroups(this.courts(), isRestaurant(this.activityKey())));
   readonly group = linkedSignal({ source: this.groups, computation: () => allCourts.value });
 
-  /** Who books; no value until the record has been read. */
+  /** Undefined until the member's record has loaded. */
   readonly booker = liveRead(() => {
     const { member } = this;
     return member && this.courtReads.booker(member).pipe(retryOnRevisit(bookerOf(member.kind)));
@@ -107,27 +108,30 @@ export class CourtDay {
       ? earliestDay(this.setup(), this.today())
       : undefined,
   );
-  /** The first one that can be booked, until the member chooses another or that one is over. */
+  /**
+   * The first bookable day, until the member chooses another. Once that one has passed, the first
+   * again.
+   */
   readonly day = linkedSignal<CalendarDay | undefined, CalendarDay | undefined>({
     source: this.earliest,
     computation: (earliest, before) =>
       before?.value && before.value >= this.today() ? before.value : earliest,
   });
-  /** All that the member can book, as far as a row of days goes. */
+  /** The days that the member can book, as many as fit into the row. */
   readonly days = computed<readonly CalendarDay[]>(() => {
     const [earliest, setup, booker] = [this.earliest(), this.setup(), this.booker()];
     if (!earliest || !setup || !booker) return [];
-    return Array.from({ length: LONGEST_ROW }, (_, index) => addDays(earliest, index)).filter(
+    return Array.from({ length: MAX_DAYS_IN_ROW }, (_, index) => addDays(earliest, index)).filter(
       (day) => isWithinAdvanceLimit(day, setup, booker),
     );
   });
-  /** Why a day that was tapped could not be chosen. */
+  /** Why the day that the member tapped can't be booked. */
   private readonly error = linkedSignal<string | undefined>(() => {
     const [day, earliest] = [this.day(), this.earliest()];
     return day && earliest && tooEarlyReason(day, earliest);
   });
 
-  /** What the service is asked; another question makes the answer before worthless. */
+  /** The search for slots. When it changes, the response to the previous one no longer counts. */
   readonly search = computed(() => {
     const [activity, day, isMember] = [this.activity(), this.day(), this.isMember()];
     if (!this.member || !activity?.courts.length || !day || !this.earliest()) return undefined;
@@ -136,66 +140,70 @@ export class CourtDay {
   });
   private readonly isMember = computed(() => this.booker()?.isMember);
 
-  readonly answer = liveRead(() => {
-    const question = this.search();
+  private readonly response = liveRead(() => {
+    const search = this.search();
     return (
-      question &&
-      defer(() => this.nest.slots<BookingSetup>(slotQuery(question))).pipe(map(slotsFromResponse))
+      search &&
+      defer(() => this.nest.slots<BookingSetup>(slotQuery(search))).pipe(map(slotsFromResponse))
     );
   });
-  /** How the courts of the day are booked. */
-  readonly rules = computed(() => this.answer()?.bookingDetails);
+  readonly rules = computed(() => this.response()?.bookingDetails);
 
-  /** In place of the slots. */
+  /** Shown instead of the slots. */
   readonly message = computed(() => {
-    const [answer, day, booker] = [this.answer(), this.day(), this.booker()];
-    if (this.error() || !answer || !day || !booker) return this.error();
-    if (!answer.bookingDetails) return 'No Booking Setup';
-    return isWithinAdvanceLimit(day, answer.bookingDetails, booker) ? undefined : TOO_FAR_AHEAD;
+    const [response, day, booker] = [this.response(), this.day(), this.booker()];
+    if (this.error() || !response || !day || !booker) return this.error();
+    if (!response.bookingDetails) return 'No Booking Setup';
+    return isWithinAdvanceLimit(day, response.bookingDetails, booker) ? undefined : TOO_FAR_AHEAD;
   });
   readonly columns = derivedRead<readonly CourtColumn[]>(
     () => {
-      const slots = this.message() === undefined ? this.answer()?.allCourtSlots : undefined;
+      const slots = this.message() === undefined ? this.response()?.allCourtSlots : undefined;
       return this.courts().flatMap((court) => {
         const own = slots?.[court.$key];
         return own ? [{ court, slots: own.slots ?? [] }] : [];
       });
     },
-    () => combinedState(this.venues, this.activities, this.setup, this.booker, this.answer),
+    () => combinedState(this.venues, this.activities, this.setup, this.booker, this.response),
   );
 
-  /** Minutes that the member has booked already. The latest that are known count. */
+  /**
+   * Minutes that the member has already booked. The previous values count until new ones have
+   * loaded.
+   */
   readonly booked = {
     inAll: latestMinutes(() => {
-      const member = this.whose(this.activity());
+      const member = this.memberParams(this.activity());
       return member && (() => this.nest.bookedInAll(member));
     }),
     onDay: latestMinutes(() => {
       const { activity, day } = this.search() ?? {};
-      const member = this.whose(activity);
+      const member = this.memberParams(activity);
       return member && day && (() => this.nest.bookedOn(day, member));
     }),
   };
 
-  /** A day that can't be booked only says why. */
+  /** If the day can't be booked, the chosen one stays and the page shows why. */
   choose(day: CalendarDay): void {
     const error = tooEarlyReason(day, this.earliest() ?? day);
     if (!error) this.day.set(day);
     this.error.set(error);
   }
 
-  private whose(activity: ActivityKeys | undefined) {
+  private memberParams(activity: ActivityKeys | undefined) {
     return this.member && activity && memberAt(activity, this.member);
   }
 }
 
-/** Asked again when the member comes back, perhaps from cancelling a booking. */
+/**
+ * Sends the request again when the member returns to the page. They may have cancelled a booking.
+ */
 function latestMinutes(
-  ask: () => (() => Promise<NestResponse<BookedTime | null>>) | '' | undefined,
+  createRequest: () => (() => Promise<NestResponse<BookedTime | null>>) | '' | undefined,
 ): Signal<number> {
   const visits = injectPageRevisits().pipe(startWith(undefined));
-  const minutes = toObservable(computed(ask)).pipe(
-    switchMap((asked) => (asked ? visits.pipe(switchMap(asked), retryOnRevisit()) : EMPTY)),
+  const minutes = toObservable(computed(createRequest)).pipe(
+    switchMap((request) => (request ? visits.pipe(switchMap(request), retryOnRevisit()) : EMPTY)),
     map(({ data }) => Number(data?.totalBookingTimeInMin) || 0),
   );
   return toSignal(minutes, { initialValue: 0 });

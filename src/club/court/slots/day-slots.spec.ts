@@ -40,11 +40,11 @@ it.each([
   { hours: '9:00', minutes: 60, slots: [] },
   { hours: '9:00-10:00', minutes: 0, slots: [] },
   { hours: '9:00-10:00', minutes: NaN, slots: [] },
-])('cuts $hours by $minutes minutes into $slots', ({ hours, minutes, kind, slots }) => {
+])('divides $hours by $minutes minutes into $slots', ({ hours, minutes, kind, slots }) => {
   expect(times(plan({ minutes }, hours), kind)).toEqual(slots);
 });
 
-it('lists the days from today, with what starts in the running hour', () => {
+it('lists the days from today, with slots that started in the current hour', () => {
   const court = {
     ...plan().court,
     Days: 'Fri,Thu',
@@ -71,7 +71,7 @@ it('lists the days from today, with what starts in the running hour', () => {
   expect(daysOfSlots(plan(), undefined)).toEqual([]);
 });
 
-it('prices a slot by its start, and by the last band that has it', () => {
+it('prices a slot by its start, using the last band that includes it', () => {
   const band = { Days: ['Thu', 'Fri'], startTime: '08:00,10:00', endTime: '24:00,12:00' };
   const bands = [
     { ...band, price: '11.50' },
@@ -81,7 +81,7 @@ it('prices a slot by its start, and by the last band that has it', () => {
   expect(priced.map(({ Price }) => Price)).toEqual([0, '11.50', 14, 0]);
 });
 
-it('prices tables by the weekday, as members or others pay', () => {
+it('prices tables by weekday, differently for members and others', () => {
   const bands = [
     { Days: 'Fri', IsActive: 'True', CostForMemberBetweenDuration: '9' },
     {
@@ -99,7 +99,7 @@ it('prices tables by the weekday, as members or others pay', () => {
   expect([price(true), price(false)]).toEqual([12.5, 0]);
 });
 
-describe('a taken slot', () => {
+describe('a booking', () => {
   const booking = {
     SlotInfo: { x: { StartHour: '10', StartMin: '00', EndHour: 11, EndMin: 0, IsEnable: false } },
     Member: { a: { MemberKey: 'sam', FirstName: 'Sam', LastName: 'Hartley' } },
@@ -111,20 +111,20 @@ describe('a taken slot', () => {
     slotsOfDay(plan({ bookings }), friday, thursday).map(({ MemberName }) => MemberName);
 
   it.each([
-    { when: 'under the noon of its day', bookings: on(dayKey(friday)), name: 'Sam H' },
-    { when: 'under midnight', bookings: on(dayKey(friday, 'midnight')), name: 'Sam H' },
-    { when: 'a year before', bookings: on(dayKey('2026-03-05')), name: undefined },
+    { when: 'stored under noon', bookings: on(dayKey(friday)), name: 'Sam H' },
+    { when: 'stored under midnight', bookings: on(dayKey(friday, 'midnight')), name: 'Sam H' },
+    { when: 'from a year earlier', bookings: on(dayKey('2026-03-05')), name: undefined },
     {
-      when: 'for somebody whom the club does not know',
+      when: "without the booker's name",
       bookings: on(dayKey(friday), { BookedMemberKey: 'mia' }),
       name: 'N/A ',
     },
     {
-      when: 'and given back',
+      when: 'whose slot is free again',
       bookings: on(dayKey(friday), { SlotInfo: { x: { ...booking.SlotInfo.x, IsEnable: true } } }),
       name: undefined,
     },
-  ])('booked $when shows $name', ({ bookings, name }) => {
+  ])('$when shows $name', ({ bookings, name }) => {
     expect(names(bookings)).toEqual([undefined, name, undefined]);
   });
 });
@@ -146,17 +146,17 @@ describe('a recurring booking', () => {
   });
 
   it.each([
-    { when: 'touches only the next slot', changes: {}, free: ['9', '12'] },
+    { when: 'ends in the middle of a slot', changes: {}, free: ['9', '12'] },
     {
-      when: 'is of another weekday',
+      when: 'is on another weekday',
       changes: { BookingDays: 'Tue' },
       free: ['9', '10', '11', '12'],
     },
-    { when: 'is over', changes: { EndDate: '2027-03-04' }, free: ['9', '10', '11', '12'] },
-    { when: 'takes only one slot that day', changes: single(false), free: ['9', '11', '12'] },
-    { when: 'is off that day', changes: single(true), free: ['9', '10', '11', '12'] },
+    { when: 'has ended', changes: { EndDate: '2027-03-04' }, free: ['9', '10', '11', '12'] },
+    { when: 'has an exception for one slot', changes: single(false), free: ['9', '11', '12'] },
+    { when: 'is cancelled on that day', changes: single(true), free: ['9', '10', '11', '12'] },
     {
-      when: 'of a table knows no single days',
+      when: 'is for a table, without exceptions,',
       changes: single(true),
       kind: tableSlots,
       free: ['9', '12'],
@@ -169,7 +169,7 @@ describe('a recurring booking', () => {
     );
   });
 
-  it('until midnight also takes the slot that ends after it', () => {
+  it('that ends at midnight also takes the slot that ends later', () => {
     const recurring = [{ ...juniors, StartTime: '23:45', EndTime: '24:00' }];
     const late = plan({ recurring, kind: tableSlots, minutes: 90 }, '22:00-24:00');
     expect(slotsOfDay(late, friday, thursday).map(({ IsEnable }) => IsEnable)).toEqual([

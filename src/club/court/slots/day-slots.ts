@@ -15,19 +15,19 @@ import { isSameTime, minuteOfDay, type SlotTimes } from '../slot-times.ts';
 import { type BookingsByDay, takenSlots } from './booked-slots.ts';
 import type { SlotPrice } from './slot-prices.ts';
 
-/** A slot that is made on the phone: minutes below 10 are two digits as text, hours are numbers. */
+/** A slot that the phone works out. Hours are numbers. Minutes below 10 are text, such as "05". */
 export interface TimeSlot extends SlotTimes, RecurringMark {
-  /** 0 for a free one. */
+  /** 0 if it costs nothing. */
   readonly Price: Amount;
   readonly IsBooked: boolean;
   readonly IsActive: true;
-  /** Whether nobody has it yet. */
+  /** Whether it can still be booked. */
   readonly IsEnable: boolean;
-  /** Of the member's hold. */
+  /** The key of the member's hold. */
   readonly BlockedKey?: string;
 }
 
-/** One day of a court's slots. */
+/** A court's slots on one day. */
 export interface DaySlots {
   /** "Fri" */
   readonly Day: string;
@@ -37,19 +37,22 @@ export interface DaySlots {
   readonly label: string;
   readonly Slots: readonly TimeSlot[];
   readonly CourtInfo: WithKey<Court>;
-  /** The key of the day. */
+  /** The day as a key from `dayKey`. */
   readonly CreatedDate: number;
 }
 
-/** What a member holds and the next pages book: each slot with its day, in the order held. */
+/**
+ * The slots that a member holds, as passed to the next pages. Each has its day. They are in the
+ * order in which the member tapped them.
+ */
 export type HeldSlotMap = ReadonlyMap<TimeSlot, DaySlots>;
 
-/** In what the slots of courts and those of restaurant tables differ. */
+/** The differences between slots of courts and of restaurant tables. */
 interface SlotKind {
   readonly dayMoment: DayKeyTime;
-  /** Whether an end at one in the morning is stored as 1 and not as 25. */
+  /** Whether a slot that ends at 1 am has the end hour 1 and not 25. */
   readonly endsWrap: boolean;
-  /** Whether a recurring booking can differ on single days. */
+  /** Whether recurring bookings can have exceptions for single days. */
   readonly hasSingleDays: boolean;
 }
 
@@ -59,14 +62,14 @@ export const tableSlots: SlotKind = { dayMoment: 'midnight', endsWrap: true, has
 export interface SlotPlan {
   readonly kind: SlotKind;
   readonly court: WithKey<Court>;
-  /** Minutes of a slot. */
+  /** The length of a slot. */
   readonly minutes: number;
   readonly priceOf: SlotPrice;
   readonly bookings: BookingsByDay | null;
   readonly recurring: readonly WithKey<RecurringBooking>[];
 }
 
-/** The days that can be booked from now on. One on which the court is closed has no slots. */
+/** The next `count` days, starting today. Days on which the court is closed have no slots. */
 export function daysOfSlots(plan: SlotPlan, count: unknown, now = new Date()): DaySlots[] {
   const first = dateOf(now);
   const length = Math.max(0, Math.ceil(Number(count)) || 0);
@@ -84,7 +87,7 @@ export function daysOfSlots(plan: SlotPlan, count: unknown, now = new Date()): D
   });
 }
 
-/** What starts in the running hour still shows, what started earlier today doesn't. */
+/** Today's list starts with the current hour, including slots that have already started in it. */
 export function slotsOfDay(plan: SlotPlan, day: CalendarDay, now = new Date()): TimeSlot[] {
   const weekday = dateText(day, 'ddd')!;
   const taken = takenSlots(plan.bookings).get(day) ?? [];
@@ -112,7 +115,7 @@ export function slotsOfDay(plan: SlotPlan, day: CalendarDay, now = new Date()): 
     });
 }
 
-/** The last slot may end after the court has closed. */
+/** The last slot can end after the court closes. */
 function timesOfDay({ court, minutes, kind }: SlotPlan, weekday: string): TimedSlot[] {
   const opening = openingOn(court, weekday);
   if (!opening || !(minutes > 0)) return [];
@@ -132,8 +135,8 @@ function timesOfDay({ court, minutes, kind }: SlotPlan, weekday: string): TimedS
 }
 
 /**
- * The minutes of the day between which a court is open; no value where it is closed. Midnight ends a
- * day as "24:00"; hours that begin or end with the hour 0 count as closed.
+ * The opening hours in minutes since midnight, or undefined if the court is closed. A day ends at
+ * "24:00". The court counts as closed if its hours start or end with hour 0.
  */
 function openingOn(court: Court, weekday: string): { from: number; until: number } | undefined {
   const [days, starts, ends] = [court.Days, court.StartTime, court.EndTime].map((list) =>

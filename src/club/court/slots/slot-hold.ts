@@ -2,7 +2,7 @@ import type { WithKey } from '../../../services/cloud/database.ts';
 import { asRecords } from '../../../services/cloud/parse-record.ts';
 import { isSameTime, type SlotTimes } from '../slot-times.ts';
 
-/** Keeps a slot for a member who is booking it. It carries the slot's own fields too. */
+/** Reserves a slot while a member books it. The record also has the slot's own fields. */
 export interface SlotHold extends SlotTimes {
   MemberKey: string;
   MemberName: string;
@@ -14,15 +14,15 @@ export interface SlotHold extends SlotTimes {
   BlockedTime: number;
 }
 
-/** Minutes for which a hold counts. Nobody clears old ones. */
-const LASTS = 5;
+/** Holds expire after this many minutes, but stay in the database. */
+const HOLD_MINUTES = 5;
 
-/** Where the holds of a court on one day lie. */
+/** `day` is a key from `dayKey`. */
 export function holdsPath(courtKey: string, day: number): string {
   return `CourtBooking/BlockCourt/${courtKey}/${day}`;
 }
 
-/** All holds of a court on one day, the first first. */
+/** Oldest first. */
 export function holdsInOrder(
   node: Readonly<Record<string, SlotHold>> | null | undefined,
 ): WithKey<SlotHold>[] {
@@ -31,7 +31,9 @@ export function holdsInOrder(
     .sort((one, other) => (one.$key < other.$key ? -1 : 1));
 }
 
-/** Whether somebody else holds the slot: of all holds on it, in their order, the last one decides. */
+/**
+ * Whether another member holds the slot. If there are several holds on it, only the latest counts.
+ */
 export function isHeldByAnother(
   holds: readonly SlotHold[],
   slot: SlotTimes,
@@ -42,9 +44,9 @@ export function isHeldByAnother(
   return last !== undefined && last.MemberKey !== memberKey && isLive(last, now);
 }
 
-/** Minutes count as the clock shows them: a hold of 10:00:59 has ended at 10:05:00. */
+/** Ignores seconds: a hold from 10:00:59 expires at 10:05:00. */
 function isLive({ BlockedTime }: SlotHold, now: number): boolean {
-  return clockMinute(now) - clockMinute(Number(BlockedTime)) < LASTS;
+  return clockMinute(now) - clockMinute(Number(BlockedTime)) < HOLD_MINUTES;
 }
 
 function clockMinute(time: number): number {

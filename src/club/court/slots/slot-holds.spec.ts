@@ -17,7 +17,7 @@ const at = (slot: HoldableSlot) => ({ slot, court, day });
 const holdOf = (MemberKey: string, BlockedTime = Date.now()) =>
   ({ ...ten, StartMin: '00', MemberKey, BlockedTime }) as object as SlotHold;
 
-describe('the hold of a slot', () => {
+describe('a hold', () => {
   const clock = (time: string, date = 5) => new Date(`2027-03-0${date}T${time}`).getTime();
 
   it.each([
@@ -27,11 +27,11 @@ describe('the hold of a slot', () => {
     { by: 'another member', at: clock('23:58:00'), now: clock('00:03:00', 6), blocks: false },
     { by: 'another member', at: clock('10:00:00'), now: clock('09:58:00', 6), blocks: false },
     { by: 'sam', at: clock('10:00:00'), now: clock('10:01:00'), blocks: false },
-  ])('by $by of $at blocks at $now: $blocks', ({ by, at, now, blocks }) => {
+  ])('by $by from $at blocks the slot at $now: $blocks', ({ by, at, now, blocks }) => {
     expect(isHeldByAnother([holdOf(by, at)], ten, 'sam', now)).toBe(blocks);
   });
 
-  it('gives way to a later one', () => {
+  it('is replaced by a later one', () => {
     expect(isHeldByAnother([holdOf('mia'), holdOf('sam')], ten, 'sam')).toBe(false);
     expect(isHeldByAnother([holdOf('sam'), holdOf('mia')], ten, 'sam')).toBe(true);
     expect(isHeldByAnother([holdOf('mia')], eleven, 'sam')).toBe(false);
@@ -57,7 +57,7 @@ describe('a tap', () => {
     holds = TestBed.inject(SlotHolds);
   });
 
-  it('holds a free slot, and another one lets it go', async () => {
+  it('holds a free slot, and a second tap releases it', async () => {
     await holds.tap(at(ten), rules);
     expect(stored()).toEqual([
       [
@@ -74,13 +74,13 @@ describe('a tap', () => {
       ],
     ]);
     await holds.tap(at(eleven), rules);
-    // A list that was built anew has other slots of the same times.
+    // A reloaded list has new slot objects with the same times.
     await holds.tap(at({ ...ten, StartMin: '00' }), rules);
     expect(holds.held().map(({ slot }) => slot)).toEqual([eleven]);
     await vi.waitFor(() => expect(stored()).toHaveLength(1));
   });
 
-  it('that comes twice holds once', async () => {
+  it('holds the slot once, even if repeated', async () => {
     const first = holds.tap(at(ten), rules);
     expect(holds.isPending(at(ten))).toBe(true);
     const others = [holds.tap(at(ten), rules), holds.tap(at(ten), rules)];
@@ -91,7 +91,7 @@ describe('a tap', () => {
     expect(holds.isPending(at(ten))).toBe(false);
   });
 
-  it('holds nothing once the page shows another day, and can be made there', async () => {
+  it('is ignored once the page shows another day, where new taps work', async () => {
     const late = holds.tap(at(ten), rules);
     holds.forget();
     await Promise.all([late, holds.tap(at(ten), rules), holds.tap(at(ten), rules)]);
@@ -99,7 +99,7 @@ describe('a tap', () => {
     expect(stored()).toHaveLength(1);
   });
 
-  it('holds nothing once the member has gone on with the other slots', async () => {
+  it('is ignored once the member has continued with the other slots', async () => {
     await holds.tap(at(ten), rules);
     const late = holds.tap(at(eleven), rules);
     expect(holds.slotsForNextPage()).toHaveLength(1);
@@ -107,7 +107,7 @@ describe('a tap', () => {
     expect(holds.held()).toHaveLength(1);
   });
 
-  it('on a second slot moves the hold where only one is allowed', async () => {
+  it('on a second slot moves the hold if only one is allowed', async () => {
     const onlyOne = { ...rules, isOnlyOne: true };
     await holds.tap(at(ten), onlyOne);
     await Promise.all([holds.tap(at(ten), onlyOne), holds.tap(at(eleven), onlyOne)]);
@@ -122,27 +122,35 @@ describe('a tap', () => {
 
   it.each([
     {
-      why: 'who may not book',
-      with: { mayBook: false },
-      says: 'Non members not allowed to book  ',
+      when: 'if the member may not book',
+      changes: { mayBook: false },
+      toast: 'Non members not allowed to book  ',
     },
     {
-      why: 'on a booked slot',
+      when: 'on a booked slot',
       slot: { ...ten, IsEnable: false },
-      says: 'The slot is not available',
+      toast: 'The slot is not available',
     },
-    { why: 'on a slot of another', other: true, says: 'Someone has already blocked this slot' },
-    { why: 'on one too many', with: { notBookableReason: () => 'Too much' }, says: 'Too much' },
-  ])('of somebody $why holds nothing', async ({ slot = ten, other, says, ...refusing }) => {
+    {
+      when: 'on a slot that someone else holds',
+      other: true,
+      toast: 'Someone has already blocked this slot',
+    },
+    {
+      when: 'on one slot too many',
+      changes: { notBookableReason: () => 'Too much' },
+      toast: 'Too much',
+    },
+  ])('holds nothing $when', async ({ slot = ten, other, toast, changes }) => {
     if (other) database.records.push(path, holdOf('mia') as never);
-    await holds.tap(at(slot), { ...rules, ...refusing.with });
-    expect(toasts()).toEqual([says]);
+    await holds.tap(at(slot), { ...rules, ...changes });
+    expect(toasts()).toEqual([toast]);
     expect(holds.held()).toEqual([]);
     expect(stored()).toHaveLength(other ? 1 : 0);
   });
 
-  it('at the same moment as another member leaves the slot to who was first', async () => {
-    // The other hold arrives between the look at the holds and the own one.
+  it('leaves the slot to another member who tapped just before', async () => {
+    // The other hold arrives after the check and before this member's own hold.
     const { write } = database;
     vi.spyOn(database, 'write').mockImplementation((node, record) => {
       database.records.write(`${path}/-0first`, holdOf('mia') as never);
@@ -154,7 +162,7 @@ describe('a tap', () => {
     await vi.waitFor(() => expect(stored().map(([key]) => key)).toEqual(['-0first']));
   });
 
-  it('leaves no read behind', async () => {
+  it('leaves no database read open', async () => {
     await holds.tap(at(ten), rules);
     await vi.waitFor(() => expect(database.openReads).toEqual([]));
   });

@@ -12,12 +12,12 @@ import { isSameTime, type SlotTimes, timeKey } from '../slot-times.ts';
 import { holdsInOrder, holdsPath, isHeldByAnother, type SlotHold } from './slot-hold.ts';
 
 export interface HoldableSlot extends SlotTimes {
-  /** Whether nobody has booked it. */
+  /** Whether it can still be booked. */
   readonly IsEnable?: boolean;
   readonly Price?: Amount;
 }
 
-/** A slot of a court on a day, which has the key under which its holds lie. */
+/** A slot of a court. `day` is a key from `dayKey`. */
 export interface SlotOfCourt<Slot extends SlotTimes = SlotTimes> {
   readonly slot: Slot;
   readonly court: WithKey<Court>;
@@ -28,7 +28,7 @@ interface HeldSlot<Slot extends SlotTimes = SlotTimes> extends SlotOfCourt<Slot>
   readonly holdKey: string;
 }
 
-/** A held slot as the next pages get it. */
+/** A held slot in the form that the next pages expect. */
 export function slotForNextPage<Slot extends SlotTimes>({ slot, court, holdKey }: HeldSlot<Slot>) {
   return {
     ...slot,
@@ -39,22 +39,24 @@ export function slotForNextPage<Slot extends SlotTimes>({ slot, court, holdKey }
   };
 }
 
-/** What a view asks before it lets a member hold a slot. */
+/** A page's rules for holding a slot. */
 export interface HoldRules<Slot extends SlotTimes> {
-  /** Whether the person may book at all, as a member or where the club lets everybody. */
+  /** Whether the person is a member, or the club lets everyone book. */
   readonly mayBook: boolean;
-  /** The venue that stands in the hold. */
+  /** The venue that is stored in the hold. */
   readonly clubKey: string;
-  /** Why the slot is one too many; asked with those held when the club's answer has come. */
+  /**
+   * Why the slot is one too many, or undefined. Called after the holds of others have been checked.
+   */
   readonly notBookableReason: (held: readonly HeldSlot<Slot>[]) => string | undefined;
-  /** Whether a new slot takes the place of the one before. */
+  /** Whether a new slot replaces the previous one. */
   readonly isOnlyOne?: boolean;
 }
 
 /**
- * The slots that a member holds on a page, which provides it: a tap holds a free slot for five
- * minutes, and a second one lets it go. Slots are told apart by court, day and times, so that those
- * of a list that is built anew are still held.
+ * The slots that a member holds. Each page provides its own. A tap holds a free slot for five
+ * minutes, and a second tap releases it. Slots are the same if their court, day and times are, so
+ * they stay held when the list reloads.
  */
 @Injectable()
 export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
@@ -63,78 +65,81 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
   private readonly overlays = inject(Overlays);
   private readonly freshRecords = inject(FreshRecords);
 
-  private readonly kept = signal<readonly HeldSlot<Slot>[]>([]);
+  private readonly heldSlots = signal<readonly HeldSlot<Slot>[]>([]);
   /** In the order in which they were tapped. */
-  readonly held = this.kept.asReadonly();
-  readonly total = computed(() => exactSum(this.kept().map(({ slot }) => slot.Price)));
-  private readonly heldNames = computed(() => new Set(this.kept().map(nameOf)));
-  /** The taps whose answer is still to come, by the slot's name. */
+  readonly held = this.heldSlots.asReadonly();
+  readonly total = computed(() => exactSum(this.heldSlots().map(({ slot }) => slot.Price)));
+  private readonly heldKeys = computed(() => new Set(this.heldSlots().map(keyOf)));
+  /** The taps that are still being checked, by the slot's key. */
   private readonly taps = signal<ReadonlyMap<string, object>>(new Map());
 
   isHeld(slot: SlotOfCourt): boolean {
-    return this.heldNames().has(nameOf(slot));
+    return this.heldKeys().has(keyOf(slot));
   }
 
-  /** Whether the holds on it are still being looked at. */
+  /** Whether a tap on it is still being checked. */
   isPending(slot: SlotOfCourt): boolean {
-    return this.taps().has(nameOf(slot));
+    return this.taps().has(keyOf(slot));
   }
 
-  /** A second tap before the answer does nothing. */
+  /** Ignores further taps on a slot until the first one has been checked. */
   async tap(tapped: SlotOfCourt<Slot>, rules: HoldRules<Slot>): Promise<void> {
-    const name = nameOf(tapped);
-    if (this.taps().has(name)) return;
-    if (!rules.mayBook) return this.tell(MEMBERS_ONLY);
-    const held = this.kept().find((one) => nameOf(one) === name);
+    const key = keyOf(tapped);
+    if (this.taps().has(key)) return;
+    if (!rules.mayBook) return this.showInfo(MEMBERS_ONLY);
+    const held = this.heldSlots().find((one) => keyOf(one) === key);
     if (held) return this.release(held);
-    if (tapped.slot.IsEnable !== true) return this.tell('The slot is not available');
+    if (tapped.slot.IsEnable !== true) return this.showInfo('The slot is not available');
     if (rules.isOnlyOne) this.releaseAll();
 
     const tap = {};
-    const isWaitedFor = () => this.taps().get(name) === tap;
-    this.taps.update((taps) => new Map([...taps, [name, tap]]));
-    await this.hold(tapped, rules, isWaitedFor);
-    if (isWaitedFor()) {
-      this.taps.update((taps) => new Map([...taps].filter(([other]) => other !== name)));
+    const isCurrent = () => this.taps().get(key) === tap;
+    this.taps.update((taps) => new Map([...taps, [key, tap]]));
+    await this.hold(tapped, rules, isCurrent);
+    if (isCurrent()) {
+      this.taps.update((taps) => new Map([...taps].filter(([other]) => other !== key)));
     }
   }
 
-  /** Lets a slot go, for other members too. */
+  /** Frees the slot for other members. */
   release(held: HeldSlot<Slot>): void {
-    this.kept.update((slots) => slots.filter(({ holdKey }) => holdKey !== held.holdKey));
+    this.heldSlots.update((slots) => slots.filter(({ holdKey }) => holdKey !== held.holdKey));
     this.firebase
       .deleteFromFb(`${holdsPath(held.court.$key, held.day)}/${held.holdKey}`)
-      .catch((error: unknown) => console.error('A slot stays held for a while', error));
+      .catch((error: unknown) => console.error("A hold wasn't released", error));
   }
 
   releaseAll(): void {
-    for (const held of this.kept()) this.release(held);
+    for (const held of this.heldSlots()) this.release(held);
     this.forget();
   }
 
-  /** For another day or court: nothing is held here any more. The holds end by themselves. */
+  /**
+   * For a page that shows another day or court. The holds stay in the database until they expire.
+   */
   forget(): void {
     this.slotsForNextPage();
-    this.kept.set([]);
+    this.heldSlots.set([]);
   }
 
-  /** What the next page gets. Taps that are still unanswered hold nothing any more. */
+  /** Also cancels the taps that are still being checked. */
   slotsForNextPage(): readonly HeldSlot<Slot>[] {
     this.taps.set(new Map());
-    return this.kept();
+    return this.heldSlots();
   }
 
   private async hold(
     tapped: SlotOfCourt<Slot>,
     { notBookableReason, clubKey }: HoldRules<Slot>,
-    isWaitedFor: () => boolean,
+    isCurrent: () => boolean,
   ): Promise<void> {
     const person = this.member();
-    const holds = person && (await this.holdsBeside(tapped));
-    if (!holds || !isWaitedFor()) return;
-    if (isHeldByAnother(holds, tapped.slot, person.memberKey)) return this.refuse(HELD_BY_ANOTHER);
-    const reason = notBookableReason(this.kept());
-    if (reason) return this.refuse(reason);
+    const holds = person && (await this.readHolds(tapped));
+    if (!holds || !isCurrent()) return;
+    if (isHeldByAnother(holds, tapped.slot, person.memberKey))
+      return this.showError(HELD_BY_ANOTHER);
+    const reason = notBookableReason(this.heldSlots());
+    if (reason) return this.showError(reason);
 
     const { key, written } = this.firebase.saveAndReturnData(
       holdsPath(tapped.court.$key, tapped.day),
@@ -149,19 +154,19 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
       } satisfies Partial<SlotHold>,
     );
     const held = { ...tapped, holdKey: key };
-    this.kept.update((slots) => [...slots, held]);
+    this.heldSlots.update((slots) => [...slots, held]);
     written.then(
       () => this.yieldToFirst(held, holds),
-      (error: unknown) => console.error('A slot is not kept for the member', error),
+      (error: unknown) => console.error("A hold wasn't saved", error),
     );
   }
 
-  /** Two members who tap at the same moment both find the slot free: it stays with the first. */
+  /** If two members tap at the same time, both find the slot free. The first hold counts. */
   private async yieldToFirst(
     held: HeldSlot<Slot>,
     before: readonly WithKey<SlotHold>[],
   ): Promise<void> {
-    const holds = await this.holdsBeside(held);
+    const holds = await this.readHolds(held);
     const wasSecond = holds?.some(
       (hold) =>
         hold.$key < held.holdKey &&
@@ -169,29 +174,29 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
         isSameTime(hold, held.slot) &&
         !before.some(({ $key }) => $key === hold.$key),
     );
-    if (!wasSecond || !this.kept().includes(held)) return;
+    if (!wasSecond || !this.heldSlots().includes(held)) return;
     this.release(held);
-    this.refuse(HELD_BY_ANOTHER);
+    this.showError(HELD_BY_ANOTHER);
   }
 
-  private async holdsBeside({ court, day }: SlotOfCourt): Promise<WithKey<SlotHold>[] | undefined> {
+  private async readHolds({ court, day }: SlotOfCourt): Promise<WithKey<SlotHold>[] | undefined> {
     const node = await this.freshRecords.readOne<Record<string, SlotHold>>(
       holdsPath(court.$key, day),
     );
     return node === undefined ? undefined : holdsInOrder(node);
   }
 
-  private tell(text: string): void {
+  private showInfo(text: string): void {
     this.overlays.toast(text, { kind: 'info', duration: 3000 });
   }
 
-  private refuse(text: string): void {
+  private showError(text: string): void {
     this.overlays.toast(text, { kind: 'error', duration: 5000 });
   }
 }
 
 const HELD_BY_ANOTHER = 'Someone has already blocked this slot';
 
-function nameOf({ court, day, slot }: SlotOfCourt): string {
+function keyOf({ court, day, slot }: SlotOfCourt): string {
   return `${court.$key}/${day}/${timeKey(slot)}`;
 }

@@ -3,19 +3,22 @@ import { type Amount, decimal } from '../../money/money.ts';
 import type { ActivityKeys } from '../../payment/method/payment-setup.ts';
 import { minuteOfDay } from '../slot-times.ts';
 
-/** What a slot costs that starts at a minute of a weekday, "Mon"; nothing said means free. */
+/**
+ * The price of a slot, by weekday ("Mon") and start in minutes since midnight. Undefined if it
+ * costs nothing.
+ */
 export type SlotPrice = (weekday: string, minute: number) => Amount;
 
-/** Prices of a court by the time of day, as the platform's service gives them. */
+/** A price of a court for certain times of day, from the platform's service. */
 export interface TimedPriceBand {
-  /** "Mon", and for each of these days the times between which the price holds: "09:00,10:00". */
+  /** "Mon". `startTime` and `endTime` have one time for each of these days: "09:00,10:00". */
   readonly Days: readonly string[] | string;
   readonly startTime: string;
   readonly endTime: string;
   readonly price: Amount;
 }
 
-/** Only the start of a slot counts. Of several bands the last one holds. */
+/** Only the start of a slot counts. If several bands match, the last one applies. */
 export function pricesByTime(bands: readonly TimedPriceBand[]): SlotPrice {
   return (weekday, minute) =>
     bands.findLast(({ Days, startTime, endTime }) => {
@@ -27,12 +30,12 @@ export function pricesByTime(bands: readonly TimedPriceBand[]): SlotPrice {
     })?.price;
 }
 
-/** The price of a whole weekday at a venue, as the club's records hold it. */
+/** A price for whole weekdays at a venue. */
 export interface PriceBand {
   ClubKey?: string;
   /** "Mon,Tue" */
   Days?: string;
-  /** The text "True" on a band that holds. */
+  /** The text "True" if the band applies. */
   IsActive?: string | boolean;
   CostForMemberBetweenDuration?: Amount;
   CostForNonMemberBetweenDuration?: Amount;
@@ -42,7 +45,7 @@ export function priceBandsPath(activity: Pick<ActivityKeys, 'ParentClubKey' | 'A
   return `StandardCode/PriceBand/${activity.ParentClubKey}/${activity.ActivityKey}`;
 }
 
-/** Prices by weekday, "Mon"; of several bands for a day the last one holds. */
+/** Prices by weekday ("Mon"). If a day has several bands, the last one applies. */
 export function weekdayPrices(
   bands: readonly PriceBand[],
   isMember: boolean,

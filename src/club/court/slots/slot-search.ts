@@ -6,7 +6,7 @@ import type { ActivityKeys } from '../../payment/method/payment-setup.ts';
 import type { BookingSetup } from '../booking-setup.ts';
 import { dayKey } from '../day-key.ts';
 
-/** Which slots the platform's service is asked for, and for whom. */
+/** Which slots to request from the platform's service, and for whom. */
 export interface SlotSearch {
   readonly activity: ActivityKeys;
   readonly day: CalendarDay;
@@ -29,13 +29,13 @@ export function slotQuery({ activity, day, isMember, group, member }: SlotSearch
   };
 }
 
-/** The service says in plain text that the club hasn't set up the activity. */
+/** `data` is text if the club hasn't set up booking for this activity. */
 export function slotsFromResponse({ data }: CourtSlotAnswer<BookingSetup>) {
   if (!data) throw new Error('The slots came without data');
   return typeof data === 'string' ? {} : data;
 }
 
-/** Whose booked minutes of an activity the service is asked for. */
+/** The parameters of requests for a member's booked minutes. */
 export function memberAt(activity: ActivityKeys, { memberKey }: Pick<PersonKeys, 'memberKey'>) {
   return {
     memberKey,

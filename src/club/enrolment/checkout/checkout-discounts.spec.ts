@@ -7,18 +7,18 @@ const mia = { MemberKey: 'mia', ParentMemberKey: 'sam' };
 const leo = { MemberKey: 'leo', ParentMemberKey: 'sam' };
 
 it.each([
-  { when: 'the later sibling is still to be paid', places: [mia, leo], granted: true },
+  { when: 'the later place is unpaid', places: [mia, leo], granted: true },
   {
-    when: 'only the earlier one has been paid',
+    when: 'only the earlier place has been paid',
     places: [{ ...mia, AmountPayStatus: 'Paid' as const }, leo],
     granted: true,
   },
   {
-    when: 'the later one has been paid',
+    when: 'the later place has been paid',
     places: [mia, { ...leo, AmountPayStatus: 'Pending Verification' as const }],
     granted: false,
   },
-  { when: 'one child holds both places', places: [mia, mia], granted: false },
+  { when: 'both places belong to one child', places: [mia, mia], granted: false },
   {
     when: 'nobody is a child',
     places: [{ MemberKey: 'sam', ParentMemberKey: '' }, { MemberKey: 'ann' }],
@@ -61,70 +61,75 @@ const entry = (DiscountCode: string, PercentageValue: string, changes: object = 
   ...changes,
 });
 const sibling = entry('1002', '10');
-const inTime = entry('1000', '50');
+const onTime = entry('1000', '50');
 const club = entry('10003', '10');
 
-describe('a due costs', () => {
+describe('an item costs', () => {
   const price = (
     row: PaymentRow,
     activity: object[],
-    ofClub: object[] = [],
+    clubDiscounts: object[] = [],
     day = '2025-03-07',
   ) => {
     const items = initialCheckoutItems([row], { paysMonths: false, today: day });
-    const granted = { activity, club: ofClub, forSiblings: true };
+    const granted = { activity, club: clubDiscounts, forSiblings: true };
     return discountedItems(items, granted, new Date(`${day}T23:30`))[0];
   };
 
   it.each([
-    { when: 'siblings get something off', row: term(), activity: [sibling], fee: '36' },
+    { when: 'there is a sibling discount', row: term(), activity: [sibling], fee: '36' },
     {
-      when: 'it is the own one of the signed-in member',
+      when: "it is the member's own place",
       row: term({ ParentMemberKey: '' }),
       activity: [sibling],
       fee: '40',
     },
     {
-      when: 'each discount goes on from what the one before has left',
+      when: 'several discounts apply in turn',
       row: term(),
-      activity: [sibling, inTime],
+      activity: [sibling, onTime],
       club: [club],
       fee: '16.2',
     },
     {
       when: 'it is paid a day late',
       row: term(),
-      activity: [inTime],
+      activity: [onTime],
       day: '2025-03-08',
       fee: '40',
     },
-    { when: 'it has no pay-by date', row: term({ PayByDate: '' }), activity: [inTime], fee: '40' },
+    { when: 'it has no pay-by date', row: term({ PayByDate: '' }), activity: [onTime], fee: '40' },
     {
-      when: 'a discount is off or of another kind',
+      when: 'discounts are inactive or another kind',
       row: term(),
       activity: [entry('1002', '10', { IsActive: false }), entry('1001', '10')],
       fee: '40',
     },
-    { when: "the club's first discount is another", row: term(), club: [sibling, club], fee: '40' },
-    { when: 'it is a month', row: month, activity: [inTime], club: [club], fee: '36' },
-  ])('$fee when $when', ({ row, activity = [], club: ofClub, day, fee }) => {
-    expect(price(row, activity, ofClub, day)?.SessionFee).toBe(fee);
+    {
+      when: 'the first club discount is another kind',
+      row: term(),
+      club: [sibling, club],
+      fee: '40',
+    },
+    { when: 'it is for a month', row: month, activity: [onTime], club: [club], fee: '36' },
+  ])('$fee when $when', ({ row, activity = [], club: clubDiscounts, day, fee }) => {
+    expect(price(row, activity, clubDiscounts, day)?.SessionFee).toBe(fee);
   });
 
   it.each([
     {
       when: 'its early payment date is still to come',
       date: '2025-03-09',
-      dues: ['15.00', '30.00'],
+      amounts: ['15.00', '30.00'],
     },
-    { when: 'it has begun', date: '2025-03-07', dues: ['30', '60'] },
-    { when: 'it has none', date: undefined, dues: ['30', '60'] },
-  ])('$dues by installment when $when', ({ date, dues }) => {
-    const item = price(inInstallments(date), [entry('1000', '10'), inTime, sibling]);
+    { when: 'its early payment date has begun', date: '2025-03-07', amounts: ['30', '60'] },
+    { when: 'it has no early payment date', date: undefined, amounts: ['30', '60'] },
+  ])('$amounts in installments when $when', ({ date, amounts }) => {
+    const item = price(inInstallments(date), [entry('1000', '10'), onTime, sibling]);
     expect(
       item?.PaymentOption === 104 && item.Installment.map(({ AmountDue }) => AmountDue),
-    ).toEqual(dues);
-    // Only who pays all at once gets the discounts of the session itself.
+    ).toEqual(amounts);
+    // The session's own discounts only apply if all installments are paid at once.
     expect(item?.SessionFee).toBe('81');
   });
 });

@@ -8,28 +8,28 @@ const SIBLING = '1002';
 const PAY_BY_DATE = '1000';
 const CLUB = '10003';
 
-/** What may take something off a family's dues, each list in the order in which it applies. */
+/** The discounts that a family can get, each list in the order in which it applies. */
 interface GrantedDiscounts {
   readonly activity: readonly DiscountEntry[];
-  /** Of the club that the signed-in member belongs to. */
+  /** From the signed-in member's club. */
   readonly club: readonly DiscountEntry[];
   readonly forSiblings: boolean;
 }
 
-/** A place of the family, for the question whether siblings take part. */
+/** The fields of a family's place that decide on the sibling discount. */
 export interface FamilyPlace {
   readonly MemberKey?: string;
   readonly ParentMemberKey?: string;
   readonly AmountPayStatus?: PayStatus;
 }
 
-/** Whether a child's place comes before one of a brother or sister that is still to be paid. */
+/** Whether an unpaid place of a brother or sister comes after a child's place in the list. */
 export function hasUnpaidSiblingPlace(places: readonly FamilyPlace[]): boolean {
   return places.some(
-    ({ ParentMemberKey: parent, MemberKey }, position) =>
+    ({ ParentMemberKey: parent, MemberKey }, index) =>
       !!parent?.trim() &&
       places
-        .slice(position + 1)
+        .slice(index + 1)
         .some(
           (later) =>
             later.ParentMemberKey === parent &&
@@ -40,25 +40,27 @@ export function hasUnpaidSiblingPlace(places: readonly FamilyPlace[]): boolean {
 }
 
 /**
- * The dues at what they cost after all discounts, chosen or not. Each discount goes on from what
- * the one before has left.
+ * All items at their discounted prices, selected or not. Each discount is taken off what the
+ * previous one has left.
  */
 export function discountedItems(
   items: readonly CheckoutItem[],
   { activity, club, forSiblings }: GrantedDiscounts,
   now: Date,
 ): readonly CheckoutItem[] {
-  const ofActivity = activity.filter(({ IsActive }) => IsActive === true);
-  // Only the first of the club's own discounts counts.
-  const ofClub = club.slice(0, 1).filter((entry) => entry.IsActive === true && isCode(entry, CLUB));
+  const activityDiscounts = activity.filter(({ IsActive }) => IsActive === true);
+  // Only the first of the club's discounts counts.
+  const clubDiscounts = club
+    .slice(0, 1)
+    .filter((entry) => entry.IsActive === true && isCode(entry, CLUB));
   return items.map((item) => {
-    const reduced = ofActivity.reduce((left, entry) => {
+    const reduced = activityDiscounts.reduce((left, entry) => {
       if (isCode(entry, SIBLING)) {
         return forSiblings && item.ParentMemberKey ? lessDiscount(left, entry) : left;
       }
-      return isCode(entry, PAY_BY_DATE) ? paidInTime(left, entry, now) : left;
+      return isCode(entry, PAY_BY_DATE) ? lessOnTimeDiscount(left, entry, now) : left;
     }, item);
-    return ofClub.reduce(lessDiscount, reduced);
+    return clubDiscounts.reduce(lessDiscount, reduced);
   });
 }
 
@@ -73,8 +75,10 @@ function lessDiscount(item: CheckoutItem, entry: DiscountEntry): CheckoutItem {
     : item;
 }
 
-/** A term is in time until its pay-by date has passed; of an installment session, each part is. */
-function paidInTime(item: CheckoutItem, entry: DiscountEntry, now: Date): CheckoutItem {
+/**
+ * A term gets the discount until the end of its pay-by date. Installments have dates of their own.
+ */
+function lessOnTimeDiscount(item: CheckoutItem, entry: DiscountEntry, now: Date): CheckoutItem {
   switch (item.PaymentOption) {
     case 100: {
       const last = calendarDay(item.PayByDate ?? '');
@@ -84,15 +88,18 @@ function paidInTime(item: CheckoutItem, entry: DiscountEntry, now: Date): Checko
     case 104:
       return {
         ...item,
-        Installment: item.Installment.map((part) => partPaidInTime(part, entry, now)),
+        Installment: item.Installment.map((part) => installmentLessDiscount(part, entry, now)),
       };
     default:
       return item;
   }
 }
 
-/** Until its early-payment date begins. Such discounts don't add up: each starts from the full price. */
-function partPaidInTime(
+/**
+ * Applies until the early payment date begins. Each discount is taken off the full price, so only
+ * the last one counts.
+ */
+function installmentLessDiscount(
   installment: SelectedInstallment,
   entry: DiscountEntry,
   now: Date,

@@ -7,41 +7,43 @@ import type {
   WeeklyPaymentRow,
 } from './payment-rows.ts';
 
-/** A due as the payment selection hands it on: whether it is to be paid, and at which price. */
+/** An amount due on the payment selection page: whether it is paid now, and at which price. */
 export type CheckoutItem = (
-  TermPaymentRow | MonthlyPaymentRow | WeeklyPaymentRow | SelectedInstallmentDue
+  TermPaymentRow | MonthlyPaymentRow | WeeklyPaymentRow | InstallmentItem
 ) & {
-  /** To be paid now. The other dues travel along. */
+  /** Whether it is paid now. The payment page gets the other items too. */
   readonly IsSelected?: boolean;
-  /** The member can't change the choice. */
+  /** Whether the member can't change `IsSelected`. */
   readonly IsDisabled?: boolean;
-  /** The discounts that `SessionFee` has had, in their order. */
+  /** The discounts that were taken off `SessionFee`, in order. */
   readonly Discount?: readonly DiscountLine[];
-  /** An installment session whose active installments are all paid at once, at the full price. */
+  /** Whether all active installments are paid at once, at the session's full price. */
   readonly ApplyFullSessionAmount?: boolean;
 };
 
-interface SelectedInstallmentDue extends InstallmentPaymentRow {
+interface InstallmentItem extends InstallmentPaymentRow {
   readonly Installment: readonly SelectedInstallment[];
 }
 
 export interface SelectedInstallment extends InstallmentToPay {
-  /** The discounts that `AmountDue` has had. */
+  /** The discounts that were taken off `AmountDue`. */
   readonly Discount?: readonly DiscountLine[];
   readonly ShowDiscountLabel?: boolean;
 }
 
-/** Those that the member can still pay. */
+/** The installments that the member can still pay. */
 export function openInstallments(item: CheckoutItem): readonly SelectedInstallment[] {
   return item.PaymentOption === 104 ? item.Installment.filter(isOpen) : [];
 }
 
-/** Those that this payment pays. */
+/** The installments that are paid now. */
 export function chosenInstallments(item: CheckoutItem): readonly SelectedInstallment[] {
   return openInstallments(item).filter(({ IsSelected }) => IsSelected === true);
 }
 
-/** A tap on a due: it is chosen or given up, an installment session with all that is open of it. */
+/**
+ * Selects or deselects an item. An installment session is selected with all its open installments.
+ */
 export function toggled(item: CheckoutItem): CheckoutItem {
   if (item.IsDisabled) return item;
   const IsSelected = !item.IsSelected;
@@ -50,7 +52,7 @@ export function toggled(item: CheckoutItem): CheckoutItem {
     : { ...item, IsSelected };
 }
 
-/** A tap on one installment. Its session is paid as long as one of them is chosen. */
+/** Selects or deselects one installment. The item stays selected while any installment is. */
 export function withInstallmentToggled(item: CheckoutItem, key: string): CheckoutItem {
   if (item.PaymentOption !== 104) return item;
   return withInstallments(item, ({ Key, IsSelected }) =>
@@ -58,19 +60,19 @@ export function withInstallmentToggled(item: CheckoutItem, key: string): Checkou
   );
 }
 
-/** The due with another choice among its open installments. */
+/** Selects those open installments for which `isChosen` is true. */
 export function withInstallments(
-  due: CheckoutItem & SelectedInstallmentDue,
+  item: CheckoutItem & InstallmentItem,
   isChosen: (installment: SelectedInstallment) => boolean,
 ): CheckoutItem {
-  const Installment = due.Installment.map((installment) => ({
+  const Installment = item.Installment.map((installment) => ({
     ...installment,
     IsSelected: isOpen(installment) && isChosen(installment),
   }));
   const chosen = Installment.filter(({ IsSelected }) => IsSelected);
   const active = Installment.filter(({ IsActive }) => IsActive === true);
   return {
-    ...due,
+    ...item,
     Installment,
     IsSelected: chosen.length > 0,
     ApplyFullSessionAmount: active.length === chosen.length,

@@ -12,12 +12,12 @@ import type { CheckoutItem } from './checkout-items.ts';
 import { type CheckoutTotals, checkoutTotals, totals } from './checkout-totals.ts';
 import type { SelectedPlace } from './selected-place.ts';
 
-/** What the discounts make of a selection's dues. */
+/** The prices of the items after discounts. */
 export interface CheckoutPrices {
-  /** The dues at the prices that they show. */
+  /** The items with the prices to show. */
   priced(items: readonly CheckoutItem[]): readonly CheckoutItem[];
   totals(items: readonly CheckoutItem[]): CheckoutTotals;
-  /** Of a weekly session, for the service that takes the payment. */
+  /** Only for a weekly session. The payment service needs them. */
   readonly weeklyDiscounts?: readonly WeeklyDiscountEntry[];
 }
 
@@ -27,7 +27,7 @@ export class CheckoutPricing {
   private readonly nest = inject(NestSession);
   private readonly member = inject(SignedInMember);
 
-  /** Emits once. A refusal is an error: nobody pays more because a discount could not be read. */
+  /** Emits once. Fails if a discount can't be read, so that nobody is overcharged. */
   of(
     place: SelectedPlace,
     items: readonly CheckoutItem[],
@@ -35,17 +35,17 @@ export class CheckoutPricing {
   ): Observable<CheckoutPrices> {
     return paymentKind(place) === 'weekly'
       ? this.weekly(place, items).pipe(map((entries) => weeklyPrices(place, entries)))
-      : this.granted(items).pipe(map((granted) => duePrices({ ...granted, family })));
+      : this.discountsFor(items).pipe(map((discounts) => itemPrices({ ...discounts, family })));
   }
 
-  /** What the session takes off several months at once. */
+  /** The session's discounts for paying several months at once. */
   forMonths({ ParentClubKey, ClubKey, CoachKey, $key }: SelectedPlace) {
     const keys = [ParentClubKey, ClubKey, CoachKey, $key];
     if (keys.some((key) => !key)) return of([]);
     return this.entries(`Session/${ParentClubKey}/${ClubKey}/${CoachKey}/Group/${$key}/Discount`);
   }
 
-  private granted([item]: readonly CheckoutItem[]) {
+  private discountsFor([item]: readonly CheckoutItem[]) {
     const person = this.member.person();
     const [parentClub, venue, activity] = [person?.parentClubKey, item?.ClubKey, item?.ActivityKey];
     return forkJoin({
@@ -73,19 +73,22 @@ export class CheckoutPricing {
   }
 }
 
-function duePrices(granted: {
+function itemPrices(discounts: {
   activity: readonly DiscountEntry[];
   club: readonly DiscountEntry[];
   family: readonly FamilyPlace[];
 }): CheckoutPrices {
-  const forSiblings = hasUnpaidSiblingPlace(granted.family);
+  const forSiblings = hasUnpaidSiblingPlace(discounts.family);
   return {
-    priced: (items) => discountedItems(items, { ...granted, forSiblings }, new Date()),
+    priced: (items) => discountedItems(items, { ...discounts, forSiblings }, new Date()),
     totals: checkoutTotals,
   };
 }
 
-/** The platform has reckoned the whole selection. A single entry means that there is no discount. */
+/**
+ * The platform has calculated the discounts of all dates together. A single entry means that there
+ * are none.
+ */
 export function weeklyPrices(
   { AmountToShow }: SelectedPlace,
   entries: readonly WeeklyDiscountEntry[],

@@ -9,7 +9,7 @@ export interface CheckoutTotals {
   readonly payable: string;
 }
 
-/** What the chosen dues come to. */
+/** The totals of the selected items. */
 export function checkoutTotals(items: readonly CheckoutItem[]): CheckoutTotals {
   const amounts = items.filter(({ IsSelected }) => IsSelected).flatMap(amountsOf);
   return totals(
@@ -18,7 +18,7 @@ export function checkoutTotals(items: readonly CheckoutItem[]): CheckoutTotals {
   );
 }
 
-/** An installment session costs its own price only when it is paid as a whole. */
+/** An installment session has a price of its own, which only applies if it is paid as a whole. */
 function amountsOf(item: CheckoutItem) {
   return item.PaymentOption === 104 && !item.ApplyFullSessionAmount
     ? chosenInstallments(item).map(({ TotalFeesAmount, AmountDue }) => ({

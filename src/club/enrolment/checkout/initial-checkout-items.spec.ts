@@ -9,36 +9,43 @@ const term = (SessionKey: string, PayByDate = '') =>
 const date = { PaymentOption: 102, SessionKey: 'weekly', Fee: '8.50' } as PaymentRow;
 
 it.each([
-  { when: 'there is one term to pay', PaymentOption: undefined, rows: [term('a')], chosen: ['a!'] },
   {
-    when: 'there are several, in the order of their dates',
-    PaymentOption: 100,
-    rows: [term('a', '2025-04-01'), term('b', '2025-03-01'), term('c', '2025-03-01')],
-    chosen: ['b?', 'c?', 'a?'],
+    when: 'there is one term to pay',
+    PaymentOption: undefined,
+    rows: [term('a')],
+    chosen: ['a (fixed)'],
   },
   {
-    when: 'a term is one sum of installments',
+    when: 'there are several terms, sorted by pay-by date',
+    PaymentOption: 100,
+    rows: [term('a', '2025-04-01'), term('b', '2025-03-01'), term('c', '2025-03-01')],
+    chosen: ['b (optional)', 'c (optional)', 'a (optional)'],
+  },
+  {
+    when: 'the member tapped an installment session',
     PaymentOption: 104,
     rows: [term('a')],
-    chosen: ['a?'],
+    chosen: ['a (optional)'],
   },
   {
     when: 'dates are booked',
     PaymentOption: 102,
     rows: [date, date],
-    chosen: ['weekly!', 'weekly!'],
+    chosen: ['weekly (fixed)', 'weekly (fixed)'],
   },
-])('opens with $chosen when $when', ({ PaymentOption, rows, chosen }) => {
+])('starts with $chosen when $when', ({ PaymentOption, rows, chosen }) => {
   const items = initialCheckoutItems(rows, {
     PaymentOption,
     paysMonths: false,
     today: '2025-03-07',
   });
   const isFixed = (item: (typeof items)[number]) => item.IsSelected && item.IsDisabled;
-  expect(items.map((item) => item.SessionKey + (isFixed(item) ? '!' : '?'))).toEqual(chosen);
+  expect(
+    items.map((item) => item.SessionKey + (isFixed(item) ? ' (fixed)' : ' (optional)')),
+  ).toEqual(chosen);
 });
 
-it('opens with what the member has tapped, which can still be given up', () => {
+it('selects what the member has tapped, and lets them deselect it', () => {
   const tapped = { ...term('b'), IsSelected: true };
   const items = initialCheckoutItems([term('a'), tapped], {
     paysMonths: false,
@@ -52,7 +59,7 @@ it.each([
   { today: '2025-03-07', chosen: ['Jan-2025', 'Mar-2025'] },
   { today: '2024-12-31', chosen: ['Jan-2025'] },
   { today: '2026-01-01', chosen: ['Jan-2025', 'Mar-2025', 'Apr-2025'] },
-])('pays the months $chosen on $today', ({ today, chosen }) => {
+])('selects the months $chosen on $today', ({ today, chosen }) => {
   const months = ['Apr-2025', 'Mar-2025', 'Feb-2025', 'Jan-2025'].map((MonthlySessionKey) => ({
     PaymentOption: 101,
     MonthlySessionKey,
@@ -86,7 +93,7 @@ describe('an installment session', () => {
     })[0]!;
   };
 
-  it('costs nothing until it is tapped, and then its own price for all of it', () => {
+  it('costs nothing until it is tapped, and then its full price', () => {
     expect(checkoutTotals([session()])).toEqual({
       full: '0.00',
       discount: '0.00',
@@ -97,7 +104,7 @@ describe('an installment session', () => {
     expect(checkoutTotals([toggled(whole)]).payable).toBe('0.00');
   });
 
-  it('costs the sum of its installments when some are left out or paid', () => {
+  it('costs the sum of its installments if some are deselected or already paid', () => {
     const part = withInstallmentToggled(toggled(session()), 'one');
     const rest = toggled(session({ AmountPayStatus: 'Paid' }));
     for (const item of [part, rest]) {

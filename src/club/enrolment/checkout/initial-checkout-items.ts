@@ -3,23 +3,23 @@ import { paymentKind } from '../../session/session-record.ts';
 import { type CheckoutItem, withInstallments } from './checkout-items.ts';
 import type { PaymentRow } from './payment-rows.ts';
 
-interface SelectionOpening {
-  /** How the place or session is paid that the selection was opened for. */
+interface CheckoutOptions {
+  /** The payment option of the place or session that the member tapped. */
   readonly PaymentOption?: number | string;
-  /** Months are paid in their order, without a choice. */
+  /** Whether the items are months. They are paid in order, and the member can't deselect them. */
   readonly paysMonths: boolean;
   readonly today: CalendarDay;
 }
 
 /**
- * The dues as the selection opens: at their full price, and with those chosen that were tapped or have
- * to be paid.
+ * The items when the page opens, at their full prices. Those that the member tapped or has to pay
+ * are selected.
  */
 export function initialCheckoutItems(
   rows: readonly PaymentRow[],
-  { PaymentOption, paysMonths, today }: SelectionOpening,
+  { PaymentOption, paysMonths, today }: CheckoutOptions,
 ): readonly CheckoutItem[] {
-  const items = rows.toSorted(byPayByDate).map(unpaid);
+  const items = rows.toSorted(byPayByDate).map(toItem);
   if (paysMonths) return monthsToPay(items, today);
   const kind = paymentKind({ PaymentOption });
   const hasNoChoice = kind === 'weekly' || (kind === 'term' && items.length === 1);
@@ -37,15 +37,15 @@ function payByDate(row: PaymentRow): string {
   return row.PaymentOption === 104 ? '' : `${row.PayByDate ?? ''}`;
 }
 
-function unpaid(row: PaymentRow): CheckoutItem {
+function toItem(row: PaymentRow): CheckoutItem {
   const IsSelected = row.IsSelected === true;
   const item: CheckoutItem = { ...row, SessionFee: row.Fee, Discount: [], IsSelected };
   if (item.PaymentOption !== 104) return item;
-  // One tap on the session then pays them all.
+  // Selects all installments, so that one tap on the session pays for them all.
   return { ...withInstallments(item, () => true), IsSelected };
 }
 
-/** All months up to the present one; the first, when all are still to come. */
+/** Selects all months up to the current one. If all are in the future, it selects the first. */
 function monthsToPay(items: readonly CheckoutItem[], today: CalendarDay): readonly CheckoutItem[] {
   const months = items.flatMap((item) =>
     item.PaymentOption === 101 && item.IsActive === true

@@ -1,7 +1,9 @@
 import { type Amount, decimal } from '../../money/money.ts';
 import { type DiscountEntry, discountLine } from '../../payment/dues/discounts.ts';
 
-/** What a monthly session takes off when several months are paid at once; none for so few. */
+/**
+ * The discount for paying several months at once. Undefined if there is none for that many months.
+ */
 export function monthlyDiscount(
   entries: readonly DiscountEntry[],
   months: number,

@@ -8,7 +8,7 @@ const member = { memberKey: 'sam', clubKey: 'riverside', name: 'Sam Hartley' } a
 
 type Places = Record<string, Partial<MemberSession>>;
 
-/** The parent Sam and the child Mia; their places are due for a term of tennis unless they say more. */
+/** The parent Sam and the child Mia. By default, their places are unpaid terms of tennis. */
 function family(places: {
   readonly sam?: Places;
   readonly mia?: Places;
@@ -32,18 +32,18 @@ function family(places: {
 it.each<{ when: string; place: Partial<MemberSession>; own?: string; ofChild?: string }>([
   { when: 'is paid', place: { AmountPayStatus: 'Paid' }, own: 'paid', ofChild: 'paid' },
   {
-    when: 'was paid and left',
+    when: 'was paid and then given up',
     place: { AmountPayStatus: 'Paid', IsActive: false },
     ofChild: 'paid',
   },
   { when: 'is due', place: {}, own: 'pending', ofChild: 'pending' },
   {
-    when: 'waits for the club',
+    when: 'is pending verification',
     place: { AmountPayStatus: 'Pending Verification' },
     own: 'pending',
     ofChild: 'pending',
   },
-  { when: 'was left unpaid', place: { IsActive: false } },
+  { when: 'was given up unpaid', place: { IsActive: false } },
   { when: 'costs nothing', place: { AmountPayStatus: '' } },
   {
     when: 'has an installment to pay',
@@ -58,13 +58,13 @@ it.each<{ when: string; place: Partial<MemberSession>; own?: string; ofChild?: s
     ofChild: 'paid',
   },
   {
-    when: 'has an installment that the club still checks',
+    when: 'has an installment pending verification',
     place: { AmountPayStatus: undefined, ...installments('Paid', 'Pending Verification') },
     own: 'pending',
     ofChild: 'pending',
   },
   {
-    when: 'has an installment that can’t be paid yet',
+    when: 'has an installment that isn’t open yet',
     place: {
       PaymentOption: 104,
       AmountPayStatus: undefined,
@@ -77,11 +77,11 @@ it.each<{ when: string; place: Partial<MemberSession>; own?: string; ofChild?: s
   { when: 'has a month to pay', place: months('Paid', 'Due'), own: 'pending', ofChild: 'pending' },
   { when: 'was paid by the month', place: months('Paid', 'Paid'), own: 'paid', ofChild: 'paid' },
   {
-    when: 'owes only for dates that were given up or cancelled',
+    when: 'has only cancelled or given-up dates due',
     place: weekly({ one: { IsActive: false } }, { canceled: 'two' }),
   },
-  { when: 'had a subscription that was ended', place: { PaymentOption: '101', IsSubScribed: 2 } },
-])('a place that $when is on the list $own, a child’s on $ofChild', ({ place, own, ofChild }) => {
+  { when: 'has a cancelled subscription', place: { PaymentOption: '101', IsSubScribed: 2 } },
+])('lists a place that $when as $own, and a child’s as $ofChild', ({ place, own, ofChild }) => {
   const lists = paymentLists(family({ sam: { red: place }, mia: { red: place } }));
   const listOf = (owner: string) =>
     Object.entries(lists).find(([, places]) =>
@@ -98,7 +98,7 @@ function installments(...states: Dues['AmountPayStatus'][]): Partial<MemberSessi
   return { PaymentOption: 104, Installment: Object.fromEntries(parts.entries()) };
 }
 
-/** The place itself stays "Due". */
+/** The place itself stays "Due", even if all months are paid. */
 function months(...states: Dues['AmountPayStatus'][]): Partial<MemberSession> {
   const month = { IsActive: true, Month: '', Days: 'Tue', AmountPaid: '24.00' };
   const entries = states.map((AmountPayStatus, index) => [
@@ -108,7 +108,7 @@ function months(...states: Dues['AmountPayStatus'][]): Partial<MemberSession> {
   return { PaymentOption: 101, MonthlySession: Object.fromEntries(entries) };
 }
 
-/** Two dates of a weekly place, due unless they say more. */
+/** Two dates of a weekly place. By default, both are due. */
 function weekly(
   dates: { readonly one?: Partial<WeeklyEntry>; readonly two?: Partial<WeeklyEntry> },
   { canceled }: { readonly canceled?: string } = {},
@@ -125,24 +125,28 @@ function weekly(
   };
 }
 
-const waiting = { AmountPayStatus: 'Pending Verification', AmountPaid: '8.50' } as const;
+const pending = { AmountPayStatus: 'Pending Verification', AmountPaid: '8.50' } as const;
 
-it.each<{ when: string; place: Partial<MemberSession>; is: object }>([
+it.each<{ when: string; place: Partial<MemberSession>; fields: object }>([
   {
-    when: 'one of its dates is cancelled',
+    when: 'the other date is due',
     place: weekly({}, { canceled: 'two' }),
-    is: { AmountPayStatus: 'Due', TotalFeesAmount: '8.50' },
+    fields: { AmountPayStatus: 'Due', TotalFeesAmount: '8.50' },
   },
   {
-    when: 'the other one is paid, too',
-    place: weekly({ one: { ...waiting, TransactionNo: 'gw' } }, { canceled: 'two' }),
-    is: { AmountPayStatus: 'Pending Verification', TotalFeesAmount: '8.50', TransactionNo: 'gw' },
+    when: 'the other date is paid',
+    place: weekly({ one: { ...pending, TransactionNo: 'gw' } }, { canceled: 'two' }),
+    fields: {
+      AmountPayStatus: 'Pending Verification',
+      TotalFeesAmount: '8.50',
+      TransactionNo: 'gw',
+    },
   },
-])('lists a weekly place at what is left of it when $when', ({ place, is }) => {
-  expect(paymentLists(family({ sam: { cardio: place } })).pending).toMatchObject([is]);
+])('lists a weekly place without its cancelled date when $when', ({ place, fields }) => {
+  expect(paymentLists(family({ sam: { cardio: place } })).pending).toMatchObject([fields]);
 });
 
-it('lists what is left of the installments, and pays for it', () => {
+it('lists the total of the unpaid installments, and selects them', () => {
   const sam = { squad: { AmountPayStatus: undefined, ...installments('Paid', 'Due', 'Due') } };
   const [place] = paymentLists(family({ sam })).pending;
   expect(place).toMatchObject({ AmountPayStatus: 'Due', TotalFeesAmount: '120.00' });
@@ -151,7 +155,7 @@ it('lists what is left of the installments, and pays for it', () => {
   ]);
 });
 
-it('lists what all installments have cost, with the last payment', () => {
+it('lists the total of the paid installments, with the date of the last payment', () => {
   const paid = { IsActive: true, AmountPayStatus: 'Paid' } as const;
   const Installment = {
     one: { ...paid, AmountPaid: '60.00', TransactionDate: '2025-10-3' },
@@ -163,9 +167,9 @@ it('lists what all installments have cost, with the last payment', () => {
 });
 
 it.each([
-  { when: 'nobody else pays it', IsSubScribed: 0, state: 'Due' },
-  { when: 'the subscription pays it', IsSubScribed: '1', state: 'Scheduled' },
-])('a due monthly place is $state when $when', ({ IsSubScribed, state }) => {
+  { when: 'there is no subscription', IsSubScribed: 0, state: 'Due' },
+  { when: 'a subscription pays for it', IsSubScribed: '1', state: 'Scheduled' },
+])('an unpaid monthly place is $state when $when', ({ IsSubScribed, state }) => {
   const place = { AmountPayStatus: 'Due', PaymentOption: 101, IsSubScribed } as MemberSession;
   expect(pendingState(place)).toBe(state);
 });
@@ -177,7 +181,7 @@ function payment(tapped: string, places: Parameters<typeof family>[0]) {
   return checkoutInputsFor(place, people, venues, member, '2025-03-05');
 }
 
-it('pays for all that the family owes for the activity, wherever it is played', () => {
+it('offers everything that the family owes for the activity, at any venue', () => {
   const inputs = payment('red', {
     sam: {
       clinic: { ClubKey: 'parklane', CoachKey: 'ana' },
@@ -205,7 +209,7 @@ it('pays for all that the family owes for the activity, wherever it is played', 
   expect(inputs.sessionType).toBeUndefined();
 });
 
-it('pays for the due months of a monthly place, and for nothing else', () => {
+it('offers only the due months of a monthly place', () => {
   const month = { Month: 'Mar', Days: 'Mon', PayByDate: '2025-03-5', AmountDue: '24.00' };
   const inputs = payment('squad', {
     sam: { red: {} },
@@ -223,7 +227,7 @@ it('pays for the due months of a monthly place, and for nothing else', () => {
   expect(inputs?.sessionType).toBe('monthly');
 });
 
-it('pays for the due dates of a weekly place', () => {
+it('offers only the due dates of a weekly place', () => {
   const date = { SessionDate: '2025-03-05', IsActive: true, AmountDue: '8.50' };
   const inputs = payment('cardio', {
     sam: {

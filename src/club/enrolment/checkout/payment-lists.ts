@@ -20,19 +20,22 @@ import {
 import { latestPaid } from '../receipt/paid-part.ts';
 import { isPayableDate, placeToPay, type PlaceToPay, withTappedChosen } from './place-to-pay.ts';
 
-/** A place in a session as the person's own record has it, and whose it is. */
+/** A place in a session as it is stored with the person, and whose it is. */
 export type OwnedPlace = MemberSession & PlaceOwner;
 
-/** The family's places in sessions by how they stand: the member's own, then each child's. */
+/**
+ * The family's places, by the state of their payment. The member's own come first, then each
+ * child's.
+ */
 interface PaymentLists {
   readonly paid: readonly OwnedPlace[];
-  /** Due, or with a payment that the club has still to check. */
+  /** Due, or paid but not yet verified by the club. */
   readonly pending: readonly OwnedPlace[];
 }
 
 export function paymentLists(family: readonly FamilyMemberWithPlaces[]): PaymentLists {
   const places = safeFlatMap(placesOf<MemberSession>(family, 'Session'), withCombinedPayment);
-  // What was paid for a child stays listed after the child has left the session.
+  // A child's paid place stays in the list after the child has left the session.
   const isKept = ({ IsActive, key }: OwnedPlace) => IsActive === true || key !== family[0]?.key;
   return {
     paid: places.filter((place) => place.AmountPayStatus === 'Paid' && isKept(place)),
@@ -45,23 +48,23 @@ export function paymentLists(family: readonly FamilyMemberWithPlaces[]): Payment
   };
 }
 
-/** A place that is paid bit by bit, with all that can be paid of it as if that were one payment. */
+/** Adds up the payments of a place that is paid in parts, as if there were only one. */
 export function withCombinedPayment(place: OwnedPlace): OwnedPlace {
   return paymentKind(place) === 'weekly' ? withDates(place) : withParts(place);
 }
 
 /**
- * A place whose installments or months are paid one by one has no payment of its own. It is due while
- * one of them is, and paid when all of them are; its amounts are what these add up to.
+ * A place that is paid in installments or months has no payment of its own. It is due while one of
+ * them is due, and paid once they are all paid. Its amounts are their totals.
  */
 function withParts(place: OwnedPlace): OwnedPlace {
   const due = dueInstallments(place);
-  if (due.length) return owing(place, due);
+  if (due.length) return withAmountDue(place, due);
   const all = paymentParts(place);
   if (isPaidOrPending(place) || !all.length || !all.every(isPaidOrPending)) return place;
-  const waiting = all.filter(({ AmountPayStatus }) => AmountPayStatus === 'Pending Verification');
-  if (waiting.length) {
-    const TotalFeesAmount = totalText(waiting.map(({ AmountPaid }) => AmountPaid));
+  const pending = all.filter(({ AmountPayStatus }) => AmountPayStatus === 'Pending Verification');
+  if (pending.length) {
+    const TotalFeesAmount = totalText(pending.map(({ AmountPaid }) => AmountPaid));
     return { ...place, AmountPayStatus: 'Pending Verification', TotalFeesAmount };
   }
   const AmountPaid = totalText(all.map((installment) => installment.AmountPaid));
@@ -70,45 +73,49 @@ function withParts(place: OwnedPlace): OwnedPlace {
 }
 
 /**
- * A weekly place owes what can be paid of it: no date that was given up, or that the club has cancelled.
- * Once nothing can be, it stands as its last payment does.
+ * The amount due for a weekly place covers only the dates that can be paid, not those that were
+ * given up or cancelled. If there are none, the place shows its last payment.
  */
 function withDates(place: OwnedPlace): OwnedPlace {
   if (isPaidOrPending(place)) return place;
   const { WeeklySession: dates = [] } = enrolmentRow(place, today());
   const due = dates.filter(isPayableDate);
-  if (due.length) return owing(place, due);
+  if (due.length) return withAmountDue(place, due);
   const paid = dates.filter(isPaidOrPending);
   if (!paid.length) return { ...place, AmountPayStatus: undefined };
-  const waiting = paid.filter(({ AmountPayStatus }) => AmountPayStatus === 'Pending Verification');
+  const pending = paid.filter(({ AmountPayStatus }) => AmountPayStatus === 'Pending Verification');
   const { AmountPayStatus, TransactionDate, TransactionNo } = latestPaid(
-    waiting.length ? waiting : paid,
+    pending.length ? pending : paid,
   );
-  const together = paid.filter((date) => date.TransactionNo === TransactionNo);
-  const AmountPaid = totalText(together.map((date) => date.AmountPaid));
+  const paidTogether = paid.filter((date) => date.TransactionNo === TransactionNo);
+  const AmountPaid = totalText(paidTogether.map((date) => date.AmountPaid));
   const payment = { AmountPayStatus, AmountPaid, TransactionDate, TransactionNo };
   return { ...place, ...payment, TotalFeesAmount: AmountPaid };
 }
 
-function owing(place: OwnedPlace, due: readonly Dues[]): OwnedPlace {
-  const owed = totalText(due.map(({ AmountDue }) => AmountDue));
-  return { ...place, AmountPayStatus: 'Due', AmountDue: owed, TotalFeesAmount: owed };
+function withAmountDue(place: OwnedPlace, due: readonly Dues[]): OwnedPlace {
+  const total = totalText(due.map(({ AmountDue }) => AmountDue));
+  return { ...place, AmountPayStatus: 'Due', AmountDue: total, TotalFeesAmount: total };
 }
 
-/** How a pending place stands. Only a due one is for the member to pay. */
+/**
+ * How a pending place is listed. "Scheduled" means that a card subscription will pay for it. The
+ * member only pays for a place that is "Due".
+ */
 export function pendingState(place: MemberSession): PayStatus | 'Scheduled' | undefined {
   const isCharged = paymentKind(place) === 'monthly' && Number(place.IsSubScribed) === 1;
   return isCharged && place.AmountPayStatus === 'Due' ? 'Scheduled' : place.AmountPayStatus;
 }
 
-/** What the payment selection takes. */
+/** The inputs of the payment selection page. */
 export interface CheckoutInputs extends PlaceToPay {
   readonly sessionType?: 'monthly';
 }
 
 /**
- * A listed place with all that the family owes for its activity, at whichever of the venues, and that
- * is paid in the same way. Of a monthly or weekly place that is what is due of itself.
+ * Selects the tapped place, and offers what else the family owes for its activity, at any venue,
+ * with the same kind of payment. For a monthly or weekly place, only its own months or dates are
+ * offered.
  */
 export function checkoutInputsFor(
   { key, $key }: OwnedPlace,
@@ -124,7 +131,7 @@ export function checkoutInputsFor(
   return tapped && checkoutInputsAmong(tapped, places, member);
 }
 
-/** The same among places that are listed already. */
+/** Like `checkoutInputsFor`, for places whose rows are known. */
 export function checkoutInputsAmong(
   tapped: EnrolmentRow,
   places: readonly EnrolmentRow[],

@@ -2,7 +2,7 @@ import type { PayStatus } from '../../payment/dues/dues.ts';
 import type { InstallmentEntry } from '../enrolment-record.ts';
 import type { Amount } from '../../money/money.ts';
 
-/** One amount to pay for a place in a session, as every payment page takes it. */
+/** One amount to pay for a place in a session. All payment pages use this form. */
 export type PaymentRow =
   TermPaymentRow | InstallmentPaymentRow | MonthlyPaymentRow | WeeklyPaymentRow;
 
@@ -14,7 +14,7 @@ export interface TermPaymentRow extends PayablePlace {
 
 export interface InstallmentPaymentRow extends PayablePlace {
   readonly PaymentOption: 104;
-  /** The enrolment's own list; the payment page marks in it what is to be paid. */
+  /** All installments of the place. `IsSelected` marks those that are paid now. */
   readonly Installment: readonly InstallmentToPay[];
 }
 
@@ -54,15 +54,15 @@ interface PayablePlace {
   readonly SessionName: string;
   readonly SessionType: string;
   readonly SessionFee: Amount;
-  /** What `SessionFee` says. */
+  /** Starts equal to `SessionFee`. Discounts then change one of the two. */
   readonly Fee: Amount;
-  /** Whose place it is. */
+  /** The key of the person who takes part. */
   readonly MemberKey: string;
   readonly MemberName?: string;
-  /** The parent of a child; empty for the signed-in member. */
+  /** The key of a child's parent. Empty for the signed-in member. */
   readonly ParentMemberKey: string;
   readonly MemberClubKey?: string;
-  /** The member has tapped this one. */
+  /** Whether the member has tapped this one. */
   readonly IsSelected?: boolean;
 }
 
@@ -72,8 +72,8 @@ export interface InstallmentToPay extends InstallmentEntry {
 }
 
 /**
- * What the receipt and the notices say about a payment row. A payment row finds its own by the
- * session's key, that of a weekly place also by the member's.
+ * What the receipt and the notifications say about a payment row. It belongs to the payment row
+ * with the same session key. For a weekly place, the member's key has to match too.
  */
 export interface MailRow {
   /** The session's key. */
@@ -88,7 +88,7 @@ export interface MailRow {
   readonly ParentKey?: string;
   readonly MonthlyKey?: string;
   readonly WeeklyKey?: string;
-  /** Name of the date of a weekly place. */
+  /** The name of a weekly place's date. */
   readonly IndividualSession?: string;
   readonly EndTime?: string;
   readonly AmountPayStatus?: PayStatus;

@@ -5,7 +5,7 @@ import type { PlaceOwner } from '../../place/family-places.ts';
 import type { MemberSession, WeeklyEntry } from '../enrolment-record.ts';
 import type { MailRow, WeeklyPaymentRow } from './payment-rows.ts';
 
-/** A place as far as the rows name it that pay for it, or for a part of it. */
+/** The fields of a place that its payment rows and mail rows repeat. */
 interface NamedPlace
   extends
     Pick<PlaceOwner, '$key' | 'key' | 'FirstName' | 'LastName'>,
@@ -23,11 +23,14 @@ interface NamedPlace
     > {
   readonly ClubName?: string;
   readonly UserName: string;
-  /** The signed-in member, on the places of the others. */
+  /** The key of the signed-in member. Only set for the family's other members. */
   readonly ParentMemberKey?: string;
 }
 
-/** The payment and the mail rows of dates, whether they are booked yet or with the payment. */
+/**
+ * The payment rows and mail rows of a weekly place's dates. The dates are already booked, or are
+ * booked by this payment.
+ */
 export function dateRows(
   place: NamedPlace,
   dates: readonly (WeeklyEntry & { readonly Key: string })[],
@@ -63,7 +66,7 @@ export function dateRows(
   };
 }
 
-/** What every payment row says of its place. */
+/** The fields that all payment rows share. */
 export function paymentFields(place: NamedPlace, fee: Amount, member: SignedInPerson) {
   return {
     SessionKey: place.$key,
@@ -84,7 +87,7 @@ export function paymentFields(place: NamedPlace, fee: Amount, member: SignedInPe
   };
 }
 
-/** What the mail rows of a place's months and dates have in common. */
+/** The fields that the mail rows of months and dates share. */
 export function mailFields(place: NamedPlace) {
   return {
     $key: place.$key,

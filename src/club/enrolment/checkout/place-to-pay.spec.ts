@@ -11,7 +11,7 @@ const sam: SignedInPerson = {
   email: 'parent@club.example',
 };
 
-/** A due term place in tennis at Riverside. */
+/** An unpaid place in a term of tennis at Riverside. */
 function place(key: string, fields: Partial<EnrolmentRow> = {}): EnrolmentRow {
   const isOwn = key === 'sam';
   return {
@@ -44,35 +44,35 @@ it.each<{
     open: ['mia'],
   },
   {
-    when: 'the other is at another venue',
+    when: 'the other place is at another venue',
     tapped: place('sam'),
     other: place('mia', { ClubKey: 'parklane' }),
     pays: ['sam'],
     open: ['mia'],
   },
   {
-    when: 'the tapped one is paid',
+    when: 'the tapped place is paid',
     tapped: place('sam', paid),
     other: place('mia'),
     pays: ['mia'],
     open: ['mia'],
   },
   {
-    when: 'all are paid',
+    when: 'both are paid',
     tapped: place('mia', paid),
     other: place('sam', paid),
     pays: [],
     open: [],
   },
   {
-    when: "the member's own has no option in its record",
+    when: "a child's place has no payment option",
     tapped: place('sam'),
     other: place('mia', { PaymentOption: undefined }),
     pays: ['sam'],
     open: [],
   },
   {
-    when: "a child's has no option in its record",
+    when: "another child's has no payment option",
     tapped: place('mia'),
     other: place('leo', { PaymentOption: undefined }),
     pays: ['mia', 'leo'],
@@ -86,13 +86,13 @@ it.each<{
     open: ['sam', 'mia'],
   },
   {
-    when: 'the other has paid all installments',
+    when: 'the other installments are all paid',
     tapped: place('sam', byInstallments),
     other: place('mia', { ...byInstallments, ShowPaymentButton: false, ...paid }),
     pays: ['sam'],
     open: ['sam'],
   },
-])('pays for $pays when $when', ({ tapped, other, pays, open }) => {
+])('offers to pay for $pays when $when', ({ tapped, other, pays, open }) => {
   const payment = toPay(tapped, [other]);
   expect(payment?.sessionDetails.map(({ MemberKey }) => MemberKey)).toEqual(pays);
   expect(payment?.SessionDetailsForMailPurpose.map(({ MemberKey }) => MemberKey)).toEqual(pays);
@@ -111,11 +111,11 @@ it('names the parent and the person on each row', () => {
   ]);
 });
 
-it('gives each tap rows of its own', () => {
+it('returns new rows for each tap', () => {
   const tapped = place('sam', { ...byInstallments, Installment: [{ Key: 'first' }] });
   const [first, second] = [toPay(tapped), toPay(tapped)];
   first!.SelectedSession.Installment![0]!.IsSelected = true;
-  // The payment page marks there what is to be paid.
+  // Changes to the rows of one tap must not affect the other's.
   expect(first?.sessionDetails).toMatchObject([{ Installment: [{ IsSelected: true }] }]);
   expect(second?.sessionDetails).toMatchObject([{ Installment: [{ Key: 'first' }] }]);
   expect(second?.SelectedSession.Installment).toEqual([{ Key: 'first' }]);
@@ -123,30 +123,33 @@ it('gives each tap rows of its own', () => {
 });
 
 it.each([
-  { whose: 'sam', parent: '' },
-  { whose: 'mia', parent: 'sam' },
-  // An adult of the family pays like a child.
-  { whose: 'alex', parent: 'sam', IsChild: false },
-])('pays the due months of $whose for the parent "$parent"', ({ whose, parent, ...fields }) => {
-  const month = { Month: 'Mar', Days: 'Mon', AmountDue: '24.00', PayByDate: '2025-03-5' };
-  const MonthlySession = [
-    { ...month, Key: 'Feb-2025', AmountPayStatus: 'Paid' as const },
-    { ...month, Key: 'Mar-2025', AmountPayStatus: 'Due' as const, IsActive: false },
-  ];
-  const payment = toPay(place(whose, { PaymentOption: 101, MonthlySession, ...fields }));
-  expect(payment?.AllSession).toBeUndefined();
-  expect(payment?.sessionDetails).toEqual([
-    expect.objectContaining({
-      ...{ MemberKey: whose, ParentMemberKey: parent, IsActive: false, Fee: '24.00' },
-      ...{ MonthlySessionKey: 'Mar-2025', PayByDate: '2025-03-5' },
-    }),
-  ]);
-  expect(payment?.SessionDetailsForMailPurpose).toMatchObject([
-    { MemberKey: whose, ParentKey: parent, Days: 'Mon', MonthlyKey: 'Mar-2025' },
-  ]);
-});
+  { memberKey: 'sam', parent: '' },
+  { memberKey: 'mia', parent: 'sam' },
+  // Another adult in the family is treated like a child.
+  { memberKey: 'alex', parent: 'sam', IsChild: false },
+])(
+  'offers the due months of $memberKey with the parent "$parent"',
+  ({ memberKey, parent, ...fields }) => {
+    const month = { Month: 'Mar', Days: 'Mon', AmountDue: '24.00', PayByDate: '2025-03-5' };
+    const MonthlySession = [
+      { ...month, Key: 'Feb-2025', AmountPayStatus: 'Paid' as const },
+      { ...month, Key: 'Mar-2025', AmountPayStatus: 'Due' as const, IsActive: false },
+    ];
+    const payment = toPay(place(memberKey, { PaymentOption: 101, MonthlySession, ...fields }));
+    expect(payment?.AllSession).toBeUndefined();
+    expect(payment?.sessionDetails).toEqual([
+      expect.objectContaining({
+        ...{ MemberKey: memberKey, ParentMemberKey: parent, IsActive: false, Fee: '24.00' },
+        ...{ MonthlySessionKey: 'Mar-2025', PayByDate: '2025-03-5' },
+      }),
+    ]);
+    expect(payment?.SessionDetailsForMailPurpose).toMatchObject([
+      { MemberKey: memberKey, ParentKey: parent, Days: 'Mon', MonthlyKey: 'Mar-2025' },
+    ]);
+  },
+);
 
-describe('of a weekly place', () => {
+describe('a weekly place', () => {
   const date = (Key: string, fields: Partial<DateOfPlace> = {}): DateOfPlace => ({
     ...{ Key, SessionDate: '2025-03-05', SessionName: `Week ${Key}`, AmountDue: '5.00' },
     ...{ AmountPayStatus: 'Due', IsActive: true, IsPresent: true, IsShow: true },
@@ -181,7 +184,7 @@ describe('of a weekly place', () => {
       fees: ['5.00', '5.00'],
       selected: { WeeklyKey: '5', AmountPayStatus: 'Paid', TransactionNo: 'T5' },
     },
-  ])('gathers the dates $pays for a tap on date $tapped', ({ tapped, pays, fees, selected }) => {
+  ])('offers the dates $pays after a tap on date $tapped', ({ tapped, pays, fees, selected }) => {
     const payment = toPay(weekly, [], dates[Number(tapped) - 1]);
     expect(payment?.SelectedSession).toMatchObject(selected);
     expect(payment?.sessionDetails).toMatchObject(
@@ -194,6 +197,6 @@ describe('of a weekly place', () => {
   });
 });
 
-it('knows no payment for an unknown option', () => {
+it('returns undefined for an unknown payment option', () => {
   expect(toPay(place('sam', { PaymentOption: 103 }))).toBeUndefined();
 });

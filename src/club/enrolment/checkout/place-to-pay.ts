@@ -7,12 +7,12 @@ import type { DateOfPlace, EnrolmentRow } from '../enrolment-rows.ts';
 import type { MailRow, PaymentRow } from './payment-rows.ts';
 import { dateRows, mailFields, paymentFields } from './place-rows.ts';
 
-/** What the pages behind a tapped place take. */
+/** The inputs of the pages that open when the member taps a place. */
 export interface PlaceToPay {
   readonly SelectedSession: EnrolmentToPay;
-  /** What can be paid together with it. */
+  /** Everything that can be paid at once. */
   readonly sessionDetails: readonly PaymentRow[];
-  /** For the sibling discount: what the family has still open. */
+  /** The family's unpaid places, for the sibling discount. */
   readonly AllSession?: readonly EnrolmentToPay[];
   /** One for each payment row. */
   readonly SessionDetailsForMailPurpose: readonly MailRow[];
@@ -20,34 +20,34 @@ export interface PlaceToPay {
 
 export interface EnrolmentToPay extends EnrolmentRow {
   readonly UserName: string;
-  /** The signed-in member, on the places of the others. */
+  /** The key of the signed-in member. Only set for the family's other members. */
   readonly ParentMemberKey?: string;
-  /** The tapped date of a weekly place. */
+  /** The key of a weekly place's tapped date. */
   readonly WeeklyKey?: string;
   readonly AmountToShow?: string;
 }
 
-/** The places of one kind that are paid together: those at a venue, or all of the activity. */
-type PaymentReach = 'venue' | 'activity';
+/** Which places can be paid together: those at the same venue, or all of the activity. */
+type PaymentScope = 'venue' | 'activity';
 
 /**
- * Gathers the payment of a place that the member has tapped, and of a weekly one's date. It leaves
- * the listed places alone: the payment pages write into the rows that they get. No value for a place
- * whose way of payment the app doesn't know.
+ * Collects what can be paid after a tap on a place, or on one date of a weekly place. The rows are
+ * copies, so that the payment pages can't change the list. Undefined if the app doesn't know the
+ * place's payment option.
  */
 export function placeToPay(
   tapped: EnrolmentRow,
   date: DateOfPlace | undefined,
   listed: readonly EnrolmentRow[],
   member: SignedInPerson,
-  reach: PaymentReach = 'venue',
+  scope: PaymentScope = 'venue',
 ): PlaceToPay | undefined {
   const place = rowToPay(tapped, member);
   switch (paymentKind(place)) {
     case 'term':
     case 'installments': {
       const others = listed.map((other) => (other === tapped ? place : rowToPay(other, member)));
-      return withOthers(place, others, member, reach);
+      return withOthers(place, others, member, scope);
     }
     case 'monthly':
       return monthly(place, member);
@@ -58,7 +58,7 @@ export function placeToPay(
   }
 }
 
-/** With the tapped place's own due chosen: the others are offered beside it. */
+/** Selects the tapped place. The others are only offered. */
 export function withTappedChosen(payment: PlaceToPay): PlaceToPay {
   const { $key, key } = payment.SelectedSession;
   const sessionDetails = payment.sessionDetails.map((row) =>
@@ -76,28 +76,31 @@ function rowToPay(place: EnrolmentRow, member: SignedInPerson): EnrolmentToPay {
   };
 }
 
-/** A term or installment place is paid together with the family's others of its activity. */
+/**
+ * A term or an installment session can be paid together with the family's others in the activity.
+ */
 function withOthers(
   place: EnrolmentToPay,
   places: readonly EnrolmentToPay[],
   member: SignedInPerson,
-  reach: PaymentReach,
+  scope: PaymentScope,
 ): PlaceToPay {
   const kind = paymentKind(place);
-  // A child's place joins all that are paid by term, also those without an option in their record.
-  const joins = (other: EnrolmentToPay) =>
-    reach === 'activity' ||
+  // With a child's place, places without a payment option count as terms. With the member's own
+  // place, the options must be equal.
+  const isPaidAlike = (other: EnrolmentToPay) =>
+    scope === 'activity' ||
     place.IsChild === true ||
     `${other.PaymentOption}` === `${place.PaymentOption}`;
   const isDue = ({ AmountPayStatus, ShowPaymentButton }: EnrolmentToPay) =>
     kind === 'term' ? AmountPayStatus === 'Due' : ShowPaymentButton === true;
-  const dues = places.filter(
+  const duePlaces = places.filter(
     (other) =>
       other.ActivityKey === place.ActivityKey &&
-      (reach === 'activity' || other.ClubKey === place.ClubKey) &&
+      (scope === 'activity' || other.ClubKey === place.ClubKey) &&
       paymentKind(other) === kind &&
       isDue(other) &&
-      joins(other),
+      isPaidAlike(other),
   );
   const isOpen = (other: EnrolmentToPay) => {
     if (other.ParentMemberKey) return !other.AmountPayStatus || isDue(other);
@@ -105,13 +108,13 @@ function withOthers(
   };
   return {
     SelectedSession: place,
-    sessionDetails: dues.map((due) => wholeRow(due, member)),
-    AllSession: places.filter((other) => isOpen(other) && joins(other)),
-    SessionDetailsForMailPurpose: dues,
+    sessionDetails: duePlaces.map((other) => paymentRow(other, member)),
+    AllSession: places.filter((other) => isOpen(other) && isPaidAlike(other)),
+    SessionDetailsForMailPurpose: duePlaces,
   };
 }
 
-function wholeRow(place: EnrolmentToPay, member: SignedInPerson): PaymentRow {
+function paymentRow(place: EnrolmentToPay, member: SignedInPerson): PaymentRow {
   const { FullInstallmentAmount, Installment = [], SessionFee, PayByDate } = place;
   return paymentKind(place) === 'term'
     ? {
@@ -123,19 +126,19 @@ function wholeRow(place: EnrolmentToPay, member: SignedInPerson): PaymentRow {
 }
 
 function monthly(place: EnrolmentToPay, member: SignedInPerson): PlaceToPay {
-  const dues = (place.MonthlySession ?? []).filter(
+  const dueMonths = (place.MonthlySession ?? []).filter(
     ({ AmountPayStatus }) => AmountPayStatus === 'Due',
   );
   return {
     SelectedSession: place,
-    sessionDetails: dues.map(({ Key, IsActive, AmountDue, PayByDate }) => ({
+    sessionDetails: dueMonths.map(({ Key, IsActive, AmountDue, PayByDate }) => ({
       ...paymentFields(place, AmountDue, member),
       PaymentOption: 101,
       IsActive,
       MonthlySessionKey: Key,
       PayByDate,
     })),
-    SessionDetailsForMailPurpose: dues.map(({ Key, Days }) => ({
+    SessionDetailsForMailPurpose: dueMonths.map(({ Key, Days }) => ({
       ...mailFields(place),
       StartTime: place.StartTime,
       Days,
@@ -144,7 +147,7 @@ function monthly(place: EnrolmentToPay, member: SignedInPerson): PlaceToPay {
   };
 }
 
-/** Of a due date all that are due are paid; of a paid one all payments show. */
+/** A tap on a due date offers all due dates. A tap on a paid date lists all paid dates. */
 function weekly(place: EnrolmentToPay, tapped: DateOfPlace, member: SignedInPerson): PlaceToPay {
   const isDue = tapped.AmountPayStatus === 'Due';
   const dates = (place.WeeklySession ?? []).filter((date) =>
@@ -166,7 +169,6 @@ function weekly(place: EnrolmentToPay, tapped: DateOfPlace, member: SignedInPers
   };
 }
 
-/** Whether a date of a weekly place can be paid. */
 export function isPayableDate({ AmountPayStatus, IsPresent, IsActive }: DateOfPlace): boolean {
   return AmountPayStatus === 'Due' && IsPresent && IsActive === true;
 }

@@ -7,31 +7,31 @@ const sam = { memberKey: 'sam', clubKey: 'riverside', name: 'Sam Hartley' } as S
 const place = { $key: 'red', key: 'mia', MemberKey: 'mia', FirstName: 'Mia', LastName: 'Hartley' };
 const due = (MemberKey: string) => ({ SessionKey: 'red', MemberKey });
 
-const present = (selected: object, record: object): PlaceToPay => {
-  const opened = {
+const refresh = (selected: object, record: object): PlaceToPay => {
+  const initial = {
     SelectedSession: { ...place, ClubName: 'Riverside', ...selected } as EnrolmentToPay,
     sessionDetails: [due('leo'), due('mia'), due('sam')],
     SessionDetailsForMailPurpose: [],
   } as object as PlaceToPay;
-  return refreshedPlace(opened, { IsActive: true, ...record } as MemberSession, sam, '2025-03-14');
+  return refreshedPlace(initial, { IsActive: true, ...record } as MemberSession, sam, '2025-03-14');
 };
 const open = { IsActive: true, IsAvailable: true };
 
 it.each([
   {
-    now: 'a term that costs less',
+    latest: 'a term that costs less',
     record: { AmountPayStatus: 'Due', SessionFee: '60.00' },
     shown: { AmountPayStatus: 'Due', SessionFee: '60.00', ClubName: 'Riverside' },
-    dues: [{ MemberKey: 'leo' }, { MemberKey: 'mia', Fee: '60.00' }, { MemberKey: 'sam' }],
+    rows: [{ MemberKey: 'leo' }, { MemberKey: 'mia', Fee: '60.00' }, { MemberKey: 'sam' }],
   },
   {
-    now: 'a paid term',
+    latest: 'a paid term',
     record: { AmountPayStatus: 'Paid' },
     shown: { AmountPayStatus: 'Paid', IsActive: true },
-    dues: [{ MemberKey: 'leo' }, { MemberKey: 'sam' }],
+    rows: [{ MemberKey: 'leo' }, { MemberKey: 'sam' }],
   },
   {
-    now: 'installments of which one is paid',
+    latest: 'installments of which one is paid',
     selected: { Installment: [{ Key: 'one', ...open, AmountPayStatus: 'Due' }] },
     record: {
       PaymentOption: 104,
@@ -41,24 +41,24 @@ it.each([
       },
     },
     shown: { ShowPaymentButton: true, ShowPaymentDetailsButton: true },
-    dues: [
+    rows: [
       { MemberKey: 'leo' },
       { MemberKey: 'mia', Installment: [{ AmountPayStatus: 'Paid' }, { AmountPayStatus: 'Due' }] },
       { MemberKey: 'sam' },
     ],
   },
   {
-    now: 'a date that was given up',
+    latest: 'a date that was given up',
     selected: { WeeklyKey: 'first' },
     record: {
       PaymentOption: 102,
       WeeklySession: { first: { IsActive: false, AmountPayStatus: 'Due', SessionDate: '' } },
     },
     shown: { WeeklyKey: 'first', AmountPayStatus: 'Due', IsActive: false },
-    dues: [{ MemberKey: 'leo' }, { MemberKey: 'sam' }],
+    rows: [{ MemberKey: 'leo' }, { MemberKey: 'sam' }],
   },
-])('shows $now, and what is due with it', ({ selected = {}, record, shown, dues }) => {
-  const { SelectedSession, sessionDetails } = present(selected, record);
+])('shows $latest, and what is due now', ({ selected = {}, record, shown, rows }) => {
+  const { SelectedSession, sessionDetails } = refresh(selected, record);
   expect(SelectedSession).toMatchObject({ $key: 'red', key: 'mia', ...shown });
-  expect(sessionDetails).toMatchObject(dues);
+  expect(sessionDetails).toMatchObject(rows);
 });

@@ -5,27 +5,30 @@ import { enrolmentRow } from '../enrolment-rows.ts';
 import type { PaymentRow } from './payment-rows.ts';
 import { placeToPay, type PlaceToPay } from './place-to-pay.ts';
 
-/** An opened place with its own dues as its record has them by now. */
+/**
+ * Updates a place and its payment rows from the current record. The rows of other places stay as
+ * they are.
+ */
 export function refreshedPlace(
-  opened: PlaceToPay,
+  initial: PlaceToPay,
   record: MemberSession,
   member: SignedInPerson,
   today: CalendarDay,
 ): PlaceToPay {
-  const { Installment, MonthlySession, WeeklySession, ...shown } = opened.SelectedSession;
+  const { Installment, MonthlySession, WeeklySession, ...shown } = initial.SelectedSession;
   const place = enrolmentRow({ ...shown, ...record }, today);
   const date = place.WeeklySession?.find(({ Key }) => Key === shown.WeeklyKey);
-  const now = placeToPay(place, date, [place], member);
-  if (!now) return opened;
+  const fresh = placeToPay(place, date, [place], member);
+  if (!fresh) return initial;
 
-  const isOwn = (due: PaymentRow) => due.SessionKey === shown.$key && due.MemberKey === shown.key;
-  const position = opened.sessionDetails.findIndex(isOwn);
+  const isOwn = (row: PaymentRow) => row.SessionKey === shown.$key && row.MemberKey === shown.key;
+  const index = initial.sessionDetails.findIndex(isOwn);
   return {
-    ...opened,
-    SelectedSession: { ...now.SelectedSession, IsActive: (date ?? record).IsActive },
-    sessionDetails: opened.sessionDetails.flatMap((due, index) => {
-      if (index === position) return now.sessionDetails;
-      return isOwn(due) ? [] : due;
+    ...initial,
+    SelectedSession: { ...fresh.SelectedSession, IsActive: (date ?? record).IsActive },
+    sessionDetails: initial.sessionDetails.flatMap((row, at) => {
+      if (at === index) return fresh.sessionDetails;
+      return isOwn(row) ? [] : row;
     }),
   };
 }

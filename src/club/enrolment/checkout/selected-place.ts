@@ -2,14 +2,14 @@ import type { WeeklyDiscountEntry } from '../../../services/web/payment-requests
 import type { Amount } from '../../money/money.ts';
 
 /**
- * The place that the payment pages were opened for or, when somebody pays while enrolling, the
- * session: as much of it as they read.
+ * The place that the payment pages were opened for, with the fields that they need. If the member
+ * pays while enrolling, it is the session instead.
  */
 export interface SelectedPlace {
   readonly $key?: string;
-  /** The session's key, where `$key` is missing. */
+  /** The session's key if `$key` is missing. */
   readonly sessionkey?: string;
-  /** Who takes part, by their key. */
+  /** The key of the person who takes part. */
   readonly key?: string;
   readonly PaymentOption?: number | string;
   readonly ParentClubKey?: string;
@@ -22,8 +22,8 @@ export interface SelectedPlace {
   readonly AllowChildCare?: boolean;
   /** The card subscription of a monthly place. */
   readonly Stripe_PlanId?: string;
-  /** What the chosen dates of a weekly session come to before any discount. */
+  /** The total of a weekly session's chosen dates, before discounts. */
   readonly AmountToShow?: Amount;
-  /** Of a weekly session, as the platform has reckoned them. */
+  /** The discounts of a weekly session, as the platform calculated them. */
   readonly Discount?: readonly WeeklyDiscountEntry[];
 }

@@ -6,17 +6,19 @@ import { firstDayOf, sessionMonths } from '../../session/session-months.ts';
 import { paymentKind } from '../../session/session-record.ts';
 import type { NewPlace } from './new-place.ts';
 
-/** Tells the group-sessions service of new places. The enrolment stands whatever it answers. */
+/** Reports new places to the group-sessions service. If that fails, the place is still booked. */
 @Injectable({ providedIn: 'root' })
 export class GroupSessionsSync {
   private readonly service = inject(GroupSessionsService);
   private readonly member = inject(SignedInMember);
 
-  /** Nobody waits for it. Who had paid for the place before owes nothing. */
+  /** Runs in the background. If the place was paid for earlier, the amount due is 0. */
   add(place: NewPlace, wasPaid: boolean): void {
     const isMonthly = paymentKind(place.session) === 'monthly';
-    const told = isMonthly ? this.addMonthly(place) : this.addToTerm(place, wasPaid);
-    told.catch((error: unknown) => console.error('The group sessions were not told', error));
+    const request = isMonthly ? this.addMonthly(place) : this.addToTerm(place, wasPaid);
+    request.catch((error: unknown) =>
+      console.error("Couldn't update the group-sessions service", error),
+    );
   }
 
   private addToTerm({ session, person }: NewPlace, wasPaid: boolean): Promise<void> {
@@ -48,7 +50,7 @@ export class GroupSessionsSync {
       is_active: true,
     } as const;
     const updatedBy = this.member.person()?.memberKey ?? '';
-    // The start page's own requests go first.
+    // Let the start page send its own requests first.
     await new Promise((resolve) => setTimeout(resolve, 300));
     await this.service.enrolByMonth({ ...session, sessionKey: session.Key }, member, updatedBy);
   }

@@ -34,21 +34,21 @@ it.each([
   expect(select(taps)).toMatchObject({ month: { DBProp: 'Mar-2025' }, ...selected });
 });
 
-it('has other prices for who is no club member', () => {
+it('uses the non-member price for someone who is not a club member', () => {
   expect(select(['Mon'], {})).toMatchObject({ fee: '50.00', planId: 'other-1' });
 });
 
-it('begins anew for another person', () => {
+it('starts again for another person', () => {
   const forChild = selectionForPerson(session, {}, select(['Mon', 'Wed']), inMarch);
   expect(forChild).toMatchObject({ month: { DBProp: 'Mar-2025' }, days: '', fee: undefined });
 });
 
-it('has no month for another person when the session does not run now', () => {
+it('has no month for another person if the session does not run this month', () => {
   const forChild = selectionForPerson(session, {}, select(['Mon']), '2025-08-01');
   expect(forChild).toEqual({ ...select(['Mon']), month: undefined });
 });
 
-it('chooses the only day by itself', () => {
+it("selects a session's only day automatically", () => {
   const onMondays = { ...session, Days: 'Mon' };
   expect(
     selectionForPerson(onMondays, member, emptyMonthlySelection(session), inMarch),

@@ -5,12 +5,12 @@ import { monthOf, type SessionMonth, sessionMonths } from '../../session/session
 import type { Session } from '../../session/session-record.ts';
 import type { MonthlyChoice } from './new-enrolment.ts';
 
-/** What the member has chosen of a monthly session so far: the first month, then the days. */
+/** The member's choices for a monthly session: first the month, then the days. */
 export interface MonthlySelection extends MonthlyChoice {
   readonly month?: SessionMonth;
 }
 
-/** Until somebody is chosen, the session's own fee shows, if it has one. */
+/** The selection before a person is chosen. It has the session's own fee, if there is one. */
 export function emptyMonthlySelection({
   SessionFee,
 }: Pick<Session, 'SessionFee'>): MonthlySelection {
@@ -22,21 +22,21 @@ export function sessionDays({ Days }: Pick<Session, 'Days'>): string[] {
 }
 
 /**
- * The selection for another person begins in this month. When the session doesn't offer it, the
- * earlier days and fee go on showing until the member chooses a month.
+ * The selection for another person starts with the current month. If the session doesn't run then,
+ * the previous days and fee stay until the member chooses a month.
  */
 export function selectionForPerson(
   session: Session,
   payer: Payer,
-  earlier: MonthlySelection,
+  previous: MonthlySelection,
   today: CalendarDay,
 ): MonthlySelection {
   const { DBProp: thisMonth } = monthOf(today);
   const offered = sessionMonths(session).find(({ DBProp }) => DBProp === thisMonth);
-  return offered ? selectionFromMonth(session, payer, offered) : { ...earlier, month: undefined };
+  return offered ? selectionFromMonth(session, payer, offered) : { ...previous, month: undefined };
 }
 
-/** Each choice of a month clears the days. A session's only day needs no choice. */
+/** Choosing a month clears the days. A session's only day is selected automatically. */
 export function selectionFromMonth(
   session: Session,
   payer: Payer,
@@ -46,7 +46,6 @@ export function selectionFromMonth(
   return { month, ...onDays(session, payer, days.length === 1 ? days : []) };
 }
 
-/** Adds the day or takes it away. */
 export function withDayToggled(
   session: Session,
   payer: Payer,

@@ -11,8 +11,8 @@ import type { InstallmentEntry, MonthEntry } from '../enrolment-record.ts';
 import type { SessionParticipant } from './session-participant.ts';
 
 /**
- * What a new enrolment writes. The session's and the coach's copy are equal. A field without a
- * value stands as undefined, so that the caller can see what the records lack.
+ * The records of a new place. `place` is written to the session and the coach, `member` to the
+ * person. Fields without a value are undefined, so that the caller can see what is missing.
  */
 export interface NewEnrolment {
   readonly place: Readonly<Record<string, unknown>>;
@@ -25,20 +25,25 @@ export function termEnrolment(
   person: SessionParticipant,
   fee: Amount,
 ): NewEnrolment {
-  const dues = { AmountDue: fee, AmountPaid: '0', AmountPayStatus: 'Due', TotalFeesAmount: fee };
+  const paymentFields = {
+    AmountDue: fee,
+    AmountPaid: '0',
+    AmountPayStatus: 'Due',
+    TotalFeesAmount: fee,
+  };
   return {
     place: {
       ...personFields(person),
-      ...dues,
+      ...paymentFields,
       IsActive: person.IsActive,
       PayByDate: session.PayByDate,
       PaidBy: '',
-      // The record's other readers expect the field; a password never goes into it.
+      // Other programs expect this field. It never contains a password.
       Password: '',
     },
     member: {
       ...sessionFields(session),
-      ...dues,
+      ...paymentFields,
       TermKey: session.TermKey,
       Days: session.Days,
       OtherComments: '',
@@ -55,7 +60,6 @@ export function termEnrolment(
   };
 }
 
-/** A place that is paid in the session's installments. */
 export function installmentEnrolment(session: Session, person: SessionParticipant): NewEnrolment {
   const FullInstallmentAmount = wholeInstallmentAmount(session, person);
   return {
@@ -87,12 +91,14 @@ export function wholeInstallmentAmount(session: Session, person: SessionParticip
     : session.FullInstallmentAmountForNonMember;
 }
 
-/** Who signed up for school sessions or camps only pays installments as a non-member. */
+/**
+ * People who only signed up for school sessions or camps pay the non-member price for installments.
+ */
 function paysAsMember({ SignedUpType }: SessionParticipant): boolean {
   return (kindFromSignedUpType(SignedUpType) ?? 'member') === 'member';
 }
 
-/** The installments of a place, by the keys that they have in the session. */
+/** The installments of a place, by their keys in the session. */
 export function installmentEntries(
   session: Session,
   person: SessionParticipant,
@@ -134,7 +140,7 @@ export interface MonthlyChoice {
   readonly planId: string | undefined;
 }
 
-/** A place that is paid month by month; the months themselves are entries below the copies. */
+/** The months themselves are written separately, inside each copy of the place. */
 export function monthlyEnrolment(
   session: Session,
   person: SessionParticipant,
@@ -170,7 +176,6 @@ export function monthlyEnrolment(
   };
 }
 
-/** One of the months, from the first that the person takes part in. */
 export function monthEntry(
   session: Session,
   month: SessionMonth,
@@ -214,7 +219,7 @@ function personFields(person: SessionParticipant) {
 }
 
 function sessionFields(session: Session) {
-  // Where the activity has no categories, or the category no levels, a record may lack their keys.
+  // These keys may only be missing if the activity has no categories, or the category no levels.
   const noCategory = session.IsExistActivityCategory ? undefined : '';
   const noLevel = session.IsExistActivitySubCategory ? undefined : '';
   return {

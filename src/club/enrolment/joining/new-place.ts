@@ -17,7 +17,7 @@ import {
 } from './new-enrolment.ts';
 import type { SessionParticipant } from './session-participant.ts';
 
-/** A place that the member wants for somebody of the family. */
+/** A place that the member wants to book for someone in the family. */
 export interface NewPlace {
   readonly session: ListedSession;
   readonly person: SessionParticipant;
@@ -27,7 +27,7 @@ export interface NewPlace {
 
 export const NOBODY_CHOSEN = 'Please select a member';
 
-/** What is still to be chosen before somebody can enrol, for the member to read. */
+/** Asks the member for the next missing choice. Undefined if the person can enrol. */
 export function missingChoice(
   session: ListedSession,
   person: SessionParticipant | undefined,
@@ -40,7 +40,10 @@ export function missingChoice(
   return monthly.days ? undefined : 'Select a day';
 }
 
-/** The records of a new place, with what is paid one by one below each of its copies. */
+/**
+ * The records of a new place. `parts` are its months or installments, which are stored in each
+ * copy.
+ */
 interface PlaceRecords extends NewEnrolment {
   readonly parts: {
     readonly MonthlySession?: Readonly<Record<string, MonthEntry>>;
@@ -48,10 +51,10 @@ interface PlaceRecords extends NewEnrolment {
   };
 }
 
-/** No value when the session's or the person's record lacks something that a place must have. */
+/** Undefined if the session's or the person's record lacks a required value. */
 export function placeRecords(place: NewPlace, now: number): PlaceRecords | undefined {
   const { session, person, monthly } = place;
-  // The person's copy would land outside their record.
+  // Without this key, the path of the person's copy would be wrong.
   if (!person.ClubKey) return undefined;
   switch (paymentKind(session)) {
     case 'term': {
@@ -79,7 +82,7 @@ export function placeRecords(place: NewPlace, now: number): PlaceRecords | undef
   }
 }
 
-/** The months from the chosen one on. */
+/** Starts with the chosen month. */
 function monthEntries(session: Session, monthly: MonthlySelection): Record<string, MonthEntry> {
   const months = sessionMonths(session);
   const first = months.findIndex(({ DBProp }) => DBProp === monthly.month?.DBProp);

@@ -6,9 +6,9 @@ import type { MailRow, TermPaymentRow } from '../checkout/payment-rows.ts';
 import type { SessionParticipant } from './session-participant.ts';
 
 /**
- * What the payment pages need to take the fee of a place that nobody has yet: the platform enrols
- * the person together with the payment. An installment session is paid in one sum here. No value
- * when the session has no price for the person.
+ * The inputs of the payment pages if a person pays while enrolling. The platform enrols them when
+ * it records the payment. An installment session is paid in one sum here. Undefined if the session
+ * has no price for the person.
  */
 export function payNowRows(
   session: ListedSession,

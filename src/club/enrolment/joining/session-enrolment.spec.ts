@@ -129,10 +129,13 @@ const childrenOf = (path: string) => Object.values(read(path) ?? {}) as object[]
 const places = () => copies.slice(0, 2).map(read);
 const endpoints = (endpoint: string) => sent.filter((request) => request.endpoint === endpoint);
 
-const enrol = (session: ListedSession, person = family()[1], told = contacts) => {
+const enrol = (session: ListedSession, person = family()[1], recipients = contacts) => {
   const inMarch = selectionForPerson(session, person, emptyMonthlySelection(session), '2025-03-14');
   const selection = withDayToggled(session, person, inMarch, 'Thu');
-  return TestBed.inject(SessionEnrolment).enrol({ session, person, monthly: selection }, told);
+  return TestBed.inject(SessionEnrolment).enrol(
+    { session, person, monthly: selection },
+    recipients,
+  );
 };
 
 beforeEach(async () => {
@@ -166,14 +169,25 @@ beforeEach(async () => {
   await signInSam({ Name: 'Sam  Hartley' });
 });
 
-it('gives a place in a term', async () => {
+it('books a place in a term', async () => {
   await enrol(term);
-  const dues = { AmountDue: 60, AmountPaid: '0', AmountPayStatus: 'Due', TotalFeesAmount: 60 };
-  const place = { ...miaInCopies, ...dues, PayByDate: '2025-01-19', PaidBy: '', Password: '' };
+  const paymentFields = {
+    AmountDue: 60,
+    AmountPaid: '0',
+    AmountPayStatus: 'Due',
+    TotalFeesAmount: 60,
+  };
+  const place = {
+    ...miaInCopies,
+    ...paymentFields,
+    PayByDate: '2025-01-19',
+    PaidBy: '',
+    Password: '',
+  };
   expect(places()).toEqual([place, place]);
   expect(read('Member/pc/parklane/mia/Session/session')).toEqual({
     ...courseInCopy,
-    ...dues,
+    ...paymentFields,
     TermKey: 'spring',
     Days: 'Tue,Thu',
     OtherComments: '',
@@ -194,7 +208,7 @@ it.each([
   { who: 'a member', SignedUpType: undefined, part: '20.00', whole: '40' },
   { who: 'a school member', SignedUpType: 2, part: '25.00', whole: '50' },
   { who: 'a camp member', SignedUpType: 3, part: '25.00', whole: '50' },
-])('gives $who a place in installments of $part', async ({ SignedUpType, part, whole }) => {
+])('books a place for $who with installments of $part', async ({ SignedUpType, part, whole }) => {
   await enrol(installments, family({ mia: { SignedUpType } })[1]);
   const amounts = {
     FullInstallmentAmount: whole,
@@ -230,7 +244,7 @@ it.each([
   expect(resets).toBe(1);
 });
 
-it('gives a place by the month, from the chosen month on', async () => {
+it('books a monthly place from the chosen month', async () => {
   await enrol(monthly);
   const month = (Month: string, PayByDate: string) => ({
     IsActive: true,
@@ -304,7 +318,7 @@ it('gives a place by the month, from the chosen month on', async () => {
   });
 });
 
-it('tells the member on the phone and in the inbox, and the club by mail', async () => {
+it('notifies the member on the phone and in the inbox, and the club by email', async () => {
   await enrol(term);
   expect(childrenOf('Notification/Member/pc/parklane/sam/Session/Notification')).toMatchObject([
     { Message: 'Enrolled', Purpose: 'SessionEnrollment', SendTo: 'sam', Status: 'Unread' },
@@ -329,7 +343,7 @@ it('tells the member on the phone and in the inbox, and the club by mail', async
   expect(logged).not.toHaveProperty('Message');
 });
 
-it('writes no notice where the club has switched it off, and still mails', async () => {
+it('only sends the email if the club has switched the notification off', async () => {
   await enrol(term, undefined, { ...contacts, ...noContacts });
   expect(read('Notification')).toBeNull();
   expect(childrenOf('EmailNotification/SessionQuery/pc')).toHaveLength(1);
@@ -339,7 +353,7 @@ it('writes no notice where the club has switched it off, and still mails', async
 describe('the group-sessions service', () => {
   beforeEach(() => TestBed.inject(SharedServices).setApikey('group-session', ''));
 
-  it('hears of a place in a term, with the key that the app first asks for', async () => {
+  it('gets a place in a term, after the app has requested an API key', async () => {
     await enrol(term);
     await vi.waitFor(() => expect(sent.at(-1)?.endpoint).toBe(requests.term));
     expect(sent.at(-1)?.body).toEqual({
@@ -359,7 +373,7 @@ describe('the group-sessions service', () => {
     expect(endpoints(requests.key)).toHaveLength(1);
   });
 
-  it('is not told of a session without a payment option, which is a term all the same', async () => {
+  it('does not get a session without a payment option, although it is a term', async () => {
     const { PaymentOption: _, ...withoutOption } = term;
     await enrol(withoutOption);
     expect(read('Member/pc/parklane/mia/Session/session/PaymentOption')).toBe(100);
@@ -367,11 +381,11 @@ describe('the group-sessions service', () => {
     expect(sent.map(({ endpoint }) => endpoint)).toEqual([requests.mail]);
   });
 
-  it('holds nobody up when it gives no key', async () => {
+  it('does not block the enrolment if it returns no key', async () => {
     sent = mockRequests({ [requests.mail]: 'Success', [requests.key]: new Error('No answer') });
     await enrol(term);
     expect(resets).toBe(1);
-    await waitForLoggedError('The group sessions were not told');
+    await waitForLoggedError("Couldn't update the group-sessions service");
     expect(endpoints(requests.term)).toEqual([]);
   });
 });
@@ -386,7 +400,7 @@ it.each([
     person: family({ mia: { IsEnable: false } })[1],
   },
   {
-    when: "the signed-in member's record lacks something",
+    when: "the member's own record lacks a field",
     session: term,
     person: family({ sam: { Source: undefined } })[0],
   },
@@ -406,7 +420,7 @@ it.each([
     person: member,
   },
   {
-    when: 'the session is paid in an unknown way',
+    when: 'the payment option is unknown',
     session: { ...term, PaymentOption: 103 },
     person: member,
   },
@@ -420,9 +434,9 @@ it.each([
 });
 
 it.each([{ refused: 'Session' }, { refused: 'Coach' }, { refused: 'Member' }])(
-  'writes and claims nothing when the copy under $refused is refused',
+  'writes nothing and shows no success when the copy under $refused is refused',
   async ({ refused }) => {
-    allowLoggedError('A write was refused');
+    allowLoggedError('A write failed');
     const before = read('');
     database.refusedWrites = [refused];
     await enrol(monthly);
@@ -435,11 +449,11 @@ it.each([{ refused: 'Session' }, { refused: 'Coach' }, { refused: 'Member' }])(
 it.each([
   { when: 'its activity has no categories', lacks: { sessionActivityCategoryName: undefined } },
   {
-    when: 'it names no level of its category',
+    when: 'its category has no level',
     lacks: { SessionActivitySubcategoryName: undefined, ActivitySubCategoryKey: '' },
   },
   {
-    when: 'its record says nothing of categories',
+    when: 'its record has no category fields',
     lacks: {
       ActivityCategoryKey: undefined,
       ActivitySubCategoryKey: undefined,
@@ -447,15 +461,15 @@ it.each([
       IsExistActivitySubCategory: false,
     },
   },
-])('gives a place in a complete term when $when', async ({ lacks }) => {
+])('books a place in a term when $when', async ({ lacks }) => {
   await enrol({ ...term, ...lacks } as ListedSession);
   expect(places()).toMatchObject([{ IsActive: true }, { IsActive: true }]);
 });
 
-describe('a place that stands already', () => {
+describe('a place that the child had before', () => {
   const payment = { AmountDue: '0', AmountPaid: '60.00', TransactionNo: 'request', PaidBy: 'Cash' };
   const paid = { ...payment, AmountPayStatus: 'Paid' };
-  const checked = { ...payment, AmountPayStatus: 'Pending Verification' };
+  const pending = { ...payment, AmountPayStatus: 'Pending Verification' };
   const left = {
     IsActive: false,
     ParentClubKey: 'former',
@@ -466,28 +480,28 @@ describe('a place that stands already', () => {
 
   it.each([
     {
-      stood: 'given up unpaid',
+      when: 'it was given up unpaid',
       session: term,
       before: left,
       after: { ParentClubKey: 'pc', AmountPayStatus: 'Due', AmountDue: 60 },
-      told: [],
+      messages: [],
     },
     {
-      stood: 'given up after it was paid',
+      when: 'it was given up after payment',
       session: term,
       before: { ...left, ...paid },
       after: { ParentClubKey: 'pc', ...paid },
-      told: [stillCounts],
+      messages: [stillCounts],
     },
     {
-      stood: 'given up while its payment is checked',
+      when: 'it was given up with a pending payment',
       session: term,
-      before: { ...left, ...checked },
-      after: checked,
-      told: [stillCounts],
+      before: { ...left, ...pending },
+      after: pending,
+      messages: [stillCounts],
     },
     {
-      stood: 'given up with one month paid',
+      when: 'it was given up with one month paid',
       session: monthly,
       before: { ...left, MonthlySession: { 'Mar-2025': { ...paid, Days: 'Tue' } } },
       after: {
@@ -497,57 +511,57 @@ describe('a place that stands already', () => {
           'Apr-2025': { AmountPayStatus: 'Due', Days: 'Thu' },
         },
       },
-      told: [stillCounts],
+      messages: [stillCounts],
     },
     {
-      stood: 'with a cancelled subscription',
+      when: 'its subscription was cancelled',
       session: monthly,
       before: { ...left, ...paid, IsActive: true, IsSubScribed: 2 },
       after: { AmountPayStatus: 'Due', AmountDue: '32.00', IsSubScribed: 0 },
-      told: [stillCounts],
+      messages: [stillCounts],
     },
     {
-      stood: 'given up with installments paid',
+      when: 'it was given up with installments paid',
       session: installments,
-      before: { IsActive: false, Installment: { part1: paid, former: checked } },
-      after: { Installment: { part1: { ...paid, IsActive: true }, former: checked } },
-      told: ['Added to the session successfully', stillCounts],
+      before: { IsActive: false, Installment: { part1: paid, former: pending } },
+      after: { Installment: { part1: { ...paid, IsActive: true }, former: pending } },
+      messages: ['Added to the session successfully', stillCounts],
     },
-  ])('$stood is taken again', async ({ session, before, after, told }) => {
+  ])('can be booked again when $when', async ({ session, before, after, messages }) => {
     for (const copy of copies) database.records.write(copy, before as Json);
     await enrol(session, undefined, noContacts);
     for (const copy of copies) expect(read(copy)).toMatchObject({ IsActive: true, ...after });
-    expect([toasts(), resets]).toEqual([told, 1]);
+    expect([toasts(), resets]).toEqual([messages, 1]);
   });
 
-  it('owes nothing to the group-sessions service when it was paid before', async () => {
+  it('has no amount due at the group-sessions service if it was paid before', async () => {
     database.records.write(copies[2]!, { ...left, ...paid });
     await enrol(term);
     await vi.waitFor(() => expect(endpoints(requests.term)).toHaveLength(1));
     expect(sent.at(-1)?.body).toMatchObject({ enrol_users: [{ amount_due: '0' }] });
   });
 
-  it.each<{ when: string; by: Record<string, Json>; told: string }>([
+  it.each<{ when: string; change: Record<string, Json>; message: string }>([
     {
-      when: 'the child has it',
-      by: { Member: { mia: { ...paid, IsActive: true } } },
-      told: 'Already enrolled',
+      when: 'the child has enrolled',
+      change: { Member: { mia: { ...paid, IsActive: true } } },
+      message: 'Already enrolled',
     },
     {
       when: 'the group has filled up',
-      by: { GroupSize: 1, Member: { ella: { IsActive: true } } },
-      told: 'The group is full. Please contact your coach/instructor',
+      change: { GroupSize: 1, Member: { ella: { IsActive: true } } },
+      message: 'The group is full. Please contact your coach/instructor',
     },
     {
-      when: 'the club has withdrawn it',
-      by: { IsActive: false },
-      told: 'This session is no longer available',
+      when: 'the club has withdrawn the session',
+      change: { IsActive: false },
+      message: 'This session is no longer available',
     },
-  ])('is not taken when $when meanwhile', async ({ by, told }) => {
-    database.records.merge(offer, by);
+  ])('cannot be booked if $when since the page was opened', async ({ change, message }) => {
+    database.records.merge(offer, change);
     const before = read('');
     await enrol(term);
     expect(read('')).toBe(before);
-    expect([toasts(), sent, resets]).toEqual([[told], [], 0]);
+    expect([toasts(), sent, resets]).toEqual([[message], [], 0]);
   });
 });

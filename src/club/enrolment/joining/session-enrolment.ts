@@ -24,16 +24,16 @@ import { enrolmentPaths } from '../enrolment-record.ts';
 import { GroupSessionsSync } from './group-sessions-sync.ts';
 import { type NewPlace, placeRecords } from './new-place.ts';
 
-/** For a session or a person whose record lacks something. */
+/** Shown if the session's or the person's record lacks a required value. */
 export const CANNOT_ENROL = 'Unable to enrol. pls contact support';
 
-/** Who hears of an enrolment, as far as it is known yet. */
+/** Who is notified about an enrolment. The coach and the venue may not have loaded yet. */
 export interface EnrolmentContacts extends Contacts {
   readonly coach?: ActivityCoach;
   readonly venue?: Venue;
 }
 
-/** Enrolling somebody of the family in a session, up to the fresh start page. */
+/** Enrols a family member in a session, and then returns to the start page. */
 @Injectable()
 export class SessionEnrolment {
   private readonly groupSessions = inject(GroupSessionsSync);
@@ -45,22 +45,22 @@ export class SessionEnrolment {
   private readonly overlays = inject(Overlays);
   private readonly places = inject(PlaceCheck);
 
-  /** After a refusal, which the member reads, all is as before. */
+  /** If a check or the write fails, nothing changes, and the member sees why. */
   async enrol(place: NewPlace, contacts: EnrolmentContacts): Promise<void> {
     const records = placeRecords(place, Date.now());
     if (!records) return this.overlays.toast(CANNOT_ENROL, { kind: 'info', duration: 2500 });
     const before = await this.checkAvailable(place);
     if (!before) return;
     const merges = placeBookingMerges(pathsOf(place), records, before);
-    const isTaken = await this.overlays.withLoader('Please wait', () =>
+    const isSaved = await this.overlays.withLoader('Please wait', () =>
       this.writer.saveIfOnline(merges),
     );
-    if (isTaken) await this.finish(place, contacts, hasEarlierPayment(before));
+    if (isSaved) await this.finish(place, contacts, hasEarlierPayment(before));
   }
 
   /**
-   * How the place stands that the person may have had before. No value when it can't be taken now,
-   * which the member has been told.
+   * The current copies of the place, which the person may have had before. Undefined if it can't be
+   * booked now. In that case, the member has seen why.
    */
   checkAvailable(place: NewPlace): Promise<PlaceSnapshot | undefined> {
     const path = sessionPath({ ...place.session, sessionKey: place.session.Key });
@@ -77,7 +77,7 @@ export class SessionEnrolment {
     contacts: EnrolmentContacts,
     wasPaid: boolean,
   ): Promise<void> {
-    this.tellOf(place, contacts);
+    this.notify(place, contacts);
     const { PaymentOption } = place.session;
     if (PaymentOption === undefined || paymentKind(place.session) === 'installments') {
       this.overlays.toast('Added to the session successfully', { duration: 2500 });
@@ -90,7 +90,7 @@ export class SessionEnrolment {
     await this.navigation.reset();
   }
 
-  private tellOf({ session, person }: NewPlace, { notices, ...contacts }: EnrolmentContacts): void {
+  private notify({ session, person }: NewPlace, { notices, ...contacts }: EnrolmentContacts): void {
     const member = this.member.person();
     const allowed = allowedNotification(notices, 'SessionEnrollment');
     if (member && allowed) {

@@ -1,9 +1,9 @@
 import type { FamilyMember } from '../../member/family.ts';
 
-/** A person of the family as a place in a session stores them. */
+/** A family member, with the fields that a place in a session stores. */
 export interface SessionParticipant {
   readonly Key: string;
-  /** Key of the parent; empty for the signed-in member. */
+  /** The key of the parent. Empty for the signed-in member. */
   readonly ParentKey: string;
   readonly ParentClubKey?: string;
   readonly ClubKey?: string;
@@ -19,24 +19,24 @@ export interface SessionParticipant {
   readonly EmergencyNumber: string;
   readonly IsActive?: boolean;
   readonly IsChild?: boolean;
-  /** A club member, who pays the member price. */
+  /** Whether the person is a club member and pays the member price. */
   readonly IsEnable?: boolean;
   readonly SignedUpType: number;
 }
 
-/** Everybody who can take a place: the signed-in member first, then the children. */
+/** The signed-in member first, then the children. */
 export function sessionParticipants([
   member,
   ...children
 ]: readonly FamilyMember[]): SessionParticipant[] {
   if (!member) return [];
   return [
-    { ...enrollee(member), ParentKey: '' },
-    ...children.map((child) => ({ ...enrollee(child), Source: child.record.Source ?? '' })),
+    { ...participant(member), ParentKey: '' },
+    ...children.map((child) => ({ ...participant(child), Source: child.record.Source ?? '' })),
   ];
 }
 
-function enrollee({ key, record }: FamilyMember): SessionParticipant {
+function participant({ key, record }: FamilyMember): SessionParticipant {
   return {
     Key: key,
     ParentKey: record.ParentKey ?? '',

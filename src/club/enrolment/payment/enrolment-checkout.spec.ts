@@ -12,7 +12,7 @@ const paid = { ...duePlace, AmountPayStatus: 'Paid' };
 const pending = { ...duePlace, AmountPayStatus: 'Pending Verification' };
 const [mia, leo] = [termDue('Mia'), termDue('Leo')];
 const month = termDue('Mia', { PaymentOption: 101, MonthlySessionKey: 'Mar-2025' });
-/** All at once for 80.00, or 45.00 each. */
+/** 80.00 for both at once, or 45.00 each. */
 const installments = installmentDue('Mia', {
   SessionFee: '80.00',
   ApplyFullSessionAmount: true,
@@ -43,98 +43,99 @@ it.each<{
   isPayNow?: boolean;
   session?: Record<string, Json>;
   records: Record<string, Json>;
-  told?: string;
-  left?: string;
+  message?: string;
+  newTotal?: string;
 }>([
-  { when: 'all are due', items: [mia, leo], records: { mia: duePlace, leo: duePlace } },
+  { when: 'everything is due', items: [mia, leo], records: { mia: duePlace, leo: duePlace } },
   {
-    when: 'somebody has paid on another phone',
+    when: 'someone has paid on another phone',
     items: [mia],
     records: { mia: paid },
-    told: 'Junior Tennis (Mia Hartley) has already been paid.',
-    left: '0.00',
+    message: 'Junior Tennis (Mia Hartley) has already been paid.',
+    newTotal: '0.00',
   },
   {
-    when: 'a transfer for one child is being checked',
+    when: "one child's transfer is being verified",
     items: [mia, leo],
     records: { mia: pending, leo: duePlace },
-    told: 'Junior Tennis (Mia Hartley) has already been paid, and the club is checking the payment.',
-    left: '75.60',
+    message:
+      'Junior Tennis (Mia Hartley) has already been paid, and the club is checking the payment.',
+    newTotal: '75.60',
   },
   {
     when: 'a month has been paid',
     items: [month],
     records: { mia: { ...duePlace, MonthlySession: { 'Mar-2025': paid } } },
-    told: 'Junior Tennis, Mar-2025 (Mia Hartley) has already been paid.',
-    left: '0.00',
+    message: 'Junior Tennis, Mar-2025 (Mia Hartley) has already been paid.',
+    newTotal: '0.00',
   },
   {
-    when: 'a card subscription pays the months by now',
+    when: 'a card subscription now pays for it',
     items: [month],
     records: { mia: { ...duePlace, IsSubScribed: 1, MonthlySession: { 'Mar-2025': duePlace } } },
-    told: 'Junior Tennis, Mar-2025 (Mia Hartley) is already being paid by card.',
-    left: '0.00',
+    message: 'Junior Tennis, Mar-2025 (Mia Hartley) is already being paid by card.',
+    newTotal: '0.00',
   },
   { when: 'all installments are due', items: [installments], records: { mia: parts('Due') } },
   {
-    when: 'an installment has been paid, and what is left is no longer the whole',
+    when: 'one of the installments has been paid',
     items: [installments],
     records: { mia: parts('Paid') },
-    told: 'Junior Tennis, January (Mia Hartley) has already been paid.',
-    left: '45.00',
+    message: 'Junior Tennis, January (Mia Hartley) has already been paid.',
+    newTotal: '45.00',
   },
   {
     when: 'a child has left the session',
     items: [mia],
     records: { mia: { ...duePlace, IsActive: false } },
-    told: 'Junior Tennis (Mia Hartley) is no longer booked.',
-    left: '0.00',
+    message: 'Junior Tennis (Mia Hartley) is no longer booked.',
+    newTotal: '0.00',
   },
-  { when: 'the place comes with the payment', items: [mia], isPayNow: true, records: {} },
+  { when: 'the payment also books the place', items: [mia], isPayNow: true, records: {} },
   {
-    when: 'the place that comes with the payment was taken meanwhile',
+    when: 'the place to book has since been booked',
     items: [mia],
     isPayNow: true,
     records: { mia: duePlace },
-    told: 'Junior Tennis (Mia Hartley) is already booked.',
-    left: '0.00',
+    message: 'Junior Tennis (Mia Hartley) is already booked.',
+    newTotal: '0.00',
   },
   {
-    when: 'somebody else has taken the last place that would come with the payment',
+    when: 'the last place to book has been taken',
     items: [mia],
     isPayNow: true,
     session: { GroupSize: 1 },
     records: { leo: duePlace },
-    told: 'Junior Tennis (Mia Hartley) is now full.',
-    left: '0.00',
+    message: 'Junior Tennis (Mia Hartley) is now full.',
+    newTotal: '0.00',
   },
   {
-    when: 'the club has taken away the session of the place that would come with the payment',
+    when: 'the session to book has been withdrawn',
     items: [mia],
     isPayNow: true,
     session: { IsActive: false },
     records: {},
-    told: 'Junior Tennis (Mia Hartley) is no longer available.',
-    left: '0.00',
+    message: 'Junior Tennis (Mia Hartley) is no longer available.',
+    newTotal: '0.00',
   },
 ])(
-  'lets nobody pay what is paid: $when',
-  async ({ items, isPayNow = false, session, records, told, left }) => {
+  'checks what can still be paid when $when',
+  async ({ items, isPayNow = false, session, records, message, newTotal }) => {
     family.offer(session);
     for (const [child, place] of Object.entries(records)) family.book(child, place);
     const checkout = TestBed.inject(EnrolmentCheckout);
     checkout.show({ items, mailRows: [], totals: checkoutTotals(items), isPayNow });
     const before = checkout.state().totals;
 
-    expect(await checkout.areStillPayable()).toBe(told === undefined);
-    expect(toasts()).toEqual(told ? [told] : []);
-    expect(checkout.state().totals.payable).toBe(left ?? before.payable);
-    expect(checkout.areNone()).toBe(left === '0.00');
+    expect(await checkout.areStillPayable()).toBe(message === undefined);
+    expect(toasts()).toEqual(message ? [message] : []);
+    expect(checkout.state().totals.payable).toBe(newTotal ?? before.payable);
+    expect(checkout.areNone()).toBe(newTotal === '0.00');
   },
 );
 
-it('takes nothing when the club does not answer, and the dues stay as they were', async () => {
-  allowLoggedError('The records could not be looked at');
+it('takes no payment when the database does not respond, and keeps the items', async () => {
+  allowLoggedError("The records couldn't be read");
   family.database.refusedReads = ['Member/pc/riverside/mia'];
   const checkout = TestBed.inject(EnrolmentCheckout);
   checkout.show({ items: [mia], mailRows: [], totals: checkoutTotals([mia]), isPayNow: false });

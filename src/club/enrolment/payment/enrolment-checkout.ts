@@ -11,49 +11,49 @@ import { alreadyBookedReason, itemsWithout, sessionPayables } from './session-pa
 import { sessionPaymentNotificationTypes } from './session-payment-notification-types.ts';
 import { staffLines } from './session-payment-texts.ts';
 
-/** A payment of session dues, as a page was opened for it. */
+/** What a payment page is about to charge for. */
 export interface CheckoutState {
-  /** All dues of the selection; those with `IsSelected` are paid. */
+  /** All items of the selection. Only those with `IsSelected` are paid. */
   readonly items: readonly CheckoutItem[];
   readonly mailRows: readonly MailRow[];
   readonly totals: CheckoutTotals;
-  /** The places are given together with the payment. */
+  /** Whether the payment also books the places. */
   readonly isPayNow: boolean;
-  /** The staff that will hear of it. It fills while the member chooses how to pay. */
+  /** The staff to notify. Their details load while the member chooses how to pay. */
   readonly sendTo?: SendTo;
 }
 
-/** The navigation parameters that the payment pages have in common. */
+/** The navigation parameters that the payment pages share. */
 export interface PaymentPageInputs {
-  /** All dues of the selection; those with `IsSelected` are paid. */
+  /** All items of the selection. Only those with `IsSelected` are paid. */
   readonly sessionDetails: Signal<readonly CheckoutItem[]>;
   readonly SessionDetailsForMailPurpose: Signal<readonly MailRow[]>;
-  /** Before the discounts of the selection, and what these take off. */
+  /** The total before discounts. `DiscountAmount` is their sum. */
   readonly SubTotalAmountBeforeDiscount: Signal<string>;
   readonly DiscountAmount: Signal<string>;
   readonly TotalAmountToPay: Signal<string>;
-  /** The place is given together with the payment. */
+  /** Whether the payment also books the place. */
   readonly IsPayNow: Signal<boolean>;
-  /** Whom the page before has found to be told. */
+  /** The staff to notify, if the previous page has loaded them. */
   readonly SendTo?: Signal<SendTo | undefined>;
 }
 
 /**
- * The session dues that a page is about to pay: the page provides it and opens it in `ngOnInit`.
- * Whatever pays them asks `areStillPayable` just before.
+ * The sessions that a page is about to charge for. The page provides this service and calls `open`
+ * in `ngOnInit`. Call `areStillPayable` just before taking a payment.
  */
 @Injectable()
 export class EnrolmentCheckout {
   private readonly paymentCheck = inject(PaymentCheck);
   private readonly parties = inject(PaymentParties);
 
-  private readonly shown = signal<CheckoutState>({
+  private readonly current = signal<CheckoutState>({
     items: [],
     mailRows: [],
     totals: checkoutTotals([]),
     isPayNow: false,
   });
-  readonly state = this.shown.asReadonly();
+  readonly state = this.current.asReadonly();
   readonly payables = computed(() => sessionPayables(this.state().items));
   readonly areNone = computed(() => !this.payables().length);
 
@@ -72,7 +72,7 @@ export class EnrolmentCheckout {
     });
   }
 
-  /** For the page that takes over. */
+  /** The inputs of the next payment page. */
   parameters() {
     const { items, mailRows, totals, sendTo, isPayNow } = this.state();
     return {
@@ -89,29 +89,29 @@ export class EnrolmentCheckout {
   show(payment: CheckoutState): void {
     const [item] = payment.items;
     if (item) this.parties.setActivity(item);
-    this.shown.set({ ...payment, sendTo: payment.sendTo ?? this.staffToTell(payment) });
+    this.current.set({ ...payment, sendTo: payment.sendTo ?? this.staffToNotify(payment) });
   }
 
   /**
-   * Whether all of them are still to be paid. If not, the member has been told, and the payment holds
-   * what is left: nothing is taken for it before the member has seen the new total.
+   * Whether everything can still be paid. If not, the member sees why, and `state` keeps only the
+   * rest. Don't charge for the rest before the member has seen the new total.
    */
   async areStillPayable(): Promise<boolean> {
     const payment = this.state();
-    const closed = payment.isPayNow
+    const notPayable = payment.isPayNow
       ? await this.paymentCheck.findNotPayable(
           payablesWithAvailability(this.payables()),
           alreadyBookedReason,
         )
       : await this.paymentCheck.findNotPayable(this.payables(), notDueReason);
-    if (closed?.length) {
-      const items = itemsWithout(payment.items, closed);
+    if (notPayable?.length) {
+      const items = itemsWithout(payment.items, notPayable);
       this.show({ ...payment, items, totals: checkoutTotals(items), sendTo: undefined });
     }
-    return closed?.length === 0;
+    return notPayable?.length === 0;
   }
 
-  private staffToTell({ items, mailRows }: CheckoutState): SendTo {
+  private staffToNotify({ items, mailRows }: CheckoutState): SendTo {
     return this.parties.staffRecipients(sessionPaymentNotificationTypes, (symbol) =>
       staffLines(items, mailRows, symbol),
     );

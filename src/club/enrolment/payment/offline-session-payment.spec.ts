@@ -22,9 +22,9 @@ const date = expect.stringMatching(/^\d{4}-\d{1,2}-\d{1,2}$/) as string;
 let family: PayingFamily;
 let sent: readonly SentRequest[];
 
-/** Pays the dues once it is known who of the staff will hear of it. */
+/** Starts the payment once the staff to notify have loaded. */
 async function pay(
-  way = cash,
+  method = cash,
   { message = 'On Tuesday', ...changes }: Partial<CheckoutState> & { message?: string } = {},
 ): Promise<void> {
   const items = changes.items ?? [termDue('Mia')];
@@ -33,8 +33,8 @@ async function pay(
   checkout.show({ items, mailRows: [], totals, isPayNow: false, ...changes });
   const { Admin, Coaches } = checkout.state().sendTo!;
   await vi.waitFor(() => expect([Admin.Key, Coaches.length]).toEqual(['pc', items.length]));
-  const said = { message, ...(way === cash && { cashPayTo: 'Coach' }) };
-  await TestBed.inject(OfflineSessionPayment).pay(way, said);
+  const details = { message, ...(method === cash && { cashPayTo: 'Coach' }) };
+  await TestBed.inject(OfflineSessionPayment).pay(method, details);
 }
 const comments = (copy: unknown) =>
   Object.values((copy as { CommentsByUser?: object } | null)?.CommentsByUser ?? {});
@@ -58,51 +58,58 @@ beforeEach(async () => {
 });
 
 it.each([
-  { way: cash, given: { CashPayTo: 'Coach' }, inbox: 'Thank you', by: ' Member App' },
-  { way: bankTransfer, given: {}, inbox: bankTransfer.notice?.inboxText, by: 'Member App' },
-  { way: voucher, given: {}, inbox: voucher.notice?.inboxText, by: 'Member App' },
-])('waits for the check of a payment by $way.mode', async ({ way, given, inbox, by }) => {
-  await pay(way, { items: [termDue('Mia'), termDue('Leo', { Discount: [] })] });
+  { method: cash, given: { CashPayTo: 'Coach' }, inbox: 'Thank you', by: ' Member App' },
+  { method: bankTransfer, given: {}, inbox: bankTransfer.notice?.inboxText, by: 'Member App' },
+  { method: voucher, given: {}, inbox: voucher.notice?.inboxText, by: 'Member App' },
+])(
+  'records a payment by $method.mode as pending verification',
+  async ({ method, given, inbox, by }) => {
+    await pay(method, { items: [termDue('Mia'), termDue('Leo', { Discount: [] })] });
 
-  const [[key, request] = []] = family.requests();
-  expect(request).toEqual({
-    TotalAmount: '75.60',
-    SubTotalAmount: way === voucher ? '' : '75.60',
-    IsPaid: false,
-    TransactionNo: '',
-    PaymentMode: way.mode,
-    OrderNo: expect.stringMatching(/^ABC\d+$/) as string,
-    PaymentOption: 100,
-    SessionDetails: expect.any(Object) as object,
-  });
-  expect(childrenOf(`PaymentGatewayInfo/Session/${key}/SessionDetails`)).toMatchObject([
-    { MemberKey: 'mia', SessionFee: '75.6', AmountPaid: '75.6', DiscountAmount: '8.40' },
-    { MemberKey: 'leo', DiscountAmount: '0' },
-  ]);
-  for (const copy of family.copies('mia')) {
-    expect(copy).toEqual({
-      ...duePlace,
-      PaidBy: way.mode,
-      ...given,
-      DiscountAmount: '8.40',
-      AmountDue: '0',
-      AmountPaid: '75.6',
-      AmountPayStatus: 'Pending Verification',
-      TransactionNo: key,
-      TransactionDate: date,
-      CommentsByUser: expect.any(Object) as object,
+    const [[key, request] = []] = family.requests();
+    expect(request).toEqual({
+      TotalAmount: '75.60',
+      SubTotalAmount: method === voucher ? '' : '75.60',
+      IsPaid: false,
+      TransactionNo: '',
+      PaymentMode: method.mode,
+      OrderNo: expect.stringMatching(/^ABC\d+$/) as string,
+      PaymentOption: 100,
+      SessionDetails: expect.any(Object) as object,
     });
-    expect(comments(copy)).toEqual([{ Comments: 'On Tuesday' }]);
-  }
-  expect(family.copies('leo')).toMatchObject([{ TransactionNo: key }, {}, { TransactionNo: key }]);
-  expect(childrenOf('Notification/Member/pc/riverside/sam/Session/Notification')).toMatchObject([
-    { Message: inbox, Purpose: 'SessionPayment', SendBy: by },
-  ]);
-  expect(toasts()).toEqual([way.success.text, 'Thank you']);
-  expect(family.opened).toEqual([['reset']]);
-});
+    expect(childrenOf(`PaymentGatewayInfo/Session/${key}/SessionDetails`)).toMatchObject([
+      { MemberKey: 'mia', SessionFee: '75.6', AmountPaid: '75.6', DiscountAmount: '8.40' },
+      { MemberKey: 'leo', DiscountAmount: '0' },
+    ]);
+    for (const copy of family.copies('mia')) {
+      expect(copy).toEqual({
+        ...duePlace,
+        PaidBy: method.mode,
+        ...given,
+        DiscountAmount: '8.40',
+        AmountDue: '0',
+        AmountPaid: '75.6',
+        AmountPayStatus: 'Pending Verification',
+        TransactionNo: key,
+        TransactionDate: date,
+        CommentsByUser: expect.any(Object) as object,
+      });
+      expect(comments(copy)).toEqual([{ Comments: 'On Tuesday' }]);
+    }
+    expect(family.copies('leo')).toMatchObject([
+      { TransactionNo: key },
+      {},
+      { TransactionNo: key },
+    ]);
+    expect(childrenOf('Notification/Member/pc/riverside/sam/Session/Notification')).toMatchObject([
+      { Message: inbox, Purpose: 'SessionPayment', SendBy: by },
+    ]);
+    expect(toasts()).toEqual([method.success.text, 'Thank you']);
+    expect(family.opened).toEqual([['reset']]);
+  },
+);
 
-it('tells each coach on all devices of that coach, and the office once', async () => {
+it('notifies each coach on all their devices, and the office once', async () => {
   await pay(cash, { items: [termDue('Mia'), termDue('Leo')] });
   const texts = ['Mia', 'Leo'].map((child) => `${child} Hartley paid £75.60 for Junior Tennis`);
   expect(childrenOf('Notification/ParentClub/pc/Session/ComposeNotification')).toMatchObject([
@@ -117,7 +124,7 @@ it('tells each coach on all devices of that coach, and the office once', async (
   expect(devices).toEqual([['office'], ['phone', 'tablet'], ['phone', 'tablet']]);
 });
 
-it('marks only the installments that are paid', async () => {
+it('records the payment only on the installments that it pays for', async () => {
   const Installment = { one: { AmountPayStatus: 'Due' }, two: { AmountPayStatus: 'Paid' } };
   family.book('mia', { IsActive: true, Installment });
   await pay(cash, { items: [installmentDue('Mia')] });
@@ -142,7 +149,7 @@ it('marks only the installments that are paid', async () => {
   }
 });
 
-it('marks the months that a voucher has paid, and notes it for each', async () => {
+it('records a voucher on each month that it pays for, with a comment for each', async () => {
   const months = ['Jan-2027', 'Feb-2027'];
   const MonthlySession = Object.fromEntries(months.map((month) => [month, duePlace]));
   family.book('mia', { IsActive: true, MonthlySession });
@@ -161,34 +168,34 @@ it('marks the months that a voucher has paid, and notes it for each', async () =
   }
 });
 
-it('writes nothing for what was paid meanwhile', async () => {
+it('writes nothing if a place has since been paid', async () => {
   family.book('mia', { ...duePlace, AmountPayStatus: 'Paid' });
   await pay(bankTransfer, { items: [termDue('Mia'), termDue('Leo')] });
   expect([family.requests(), family.opened]).toEqual([[], []]);
   expect(TestBed.inject(EnrolmentCheckout).state().totals.payable).toBe('75.60');
 });
 
-it('leaves what another phone pays by card after this one has lost its connection', async () => {
+it('does not overwrite a card payment from another phone after a lost connection', async () => {
   const { database } = family;
   vi.spyOn(TestBed.inject(EnrolmentCheckout), 'areStillPayable').mockImplementation(async () => {
     database.online = false;
     return true;
   });
-  const noted = pay();
+  const paying = pay();
   await vi.waitUntil(() => database.openReads.some((path) => path.startsWith('PaymentGateway')));
-  // Nobody can go back and pay in another way meanwhile.
+  // The loader keeps the member from going back and paying in another way.
   expect(document.querySelector('.loader')).not.toBeNull();
   const byCard = { ...duePlace, AmountPayStatus: 'Paid', PaidBy: 'Online' };
   family.book('mia', byCard);
   database.online = true;
-  await noted;
+  await paying;
   expect(family.copies('mia')).toEqual([byCard, byCard, byCard]);
   expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
   expect([family.requests(), family.opened]).toEqual([[], []]);
 });
 
-it('claims nothing after a refusal, and the next try writes to the same places', async () => {
-  allowLoggedError('A write was refused');
+it('shows no success after a refused write, and a retry writes to the same paths', async () => {
+  allowLoggedError('A write failed');
   family.database.refusedWrites = ['Coach'];
   await pay();
   expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
@@ -209,31 +216,37 @@ describe('while enrolling', () => {
   });
 
   it.each([
-    { way: cash, text: 'Cash payment request submitted successfully...' },
-    { way: bankTransfer, text: 'Bacs payment request submitted successfully...' },
-    { way: voucher, text: 'Childcare payment request submitted successfully...' },
-  ])('leaves the place and its payment by $way.mode to the platform', async ({ way, text }) => {
-    await pay(way, { isPayNow: true });
-    const [[key] = []] = family.requests();
-    expect(sent).toEqual([{ endpoint: requests.payNow, body: `paymentGatewayyKey=${key}` }]);
-    expect([family.copies('mia'), family.read('Notification')]).toEqual([[null, null, null], null]);
-    expect([toasts(), family.opened]).toEqual([[text], [['reset']]]);
-  });
+    { method: cash, text: 'Cash payment request submitted successfully...' },
+    { method: bankTransfer, text: 'Bacs payment request submitted successfully...' },
+    { method: voucher, text: 'Childcare payment request submitted successfully...' },
+  ])(
+    'lets the platform record the place and its payment by $method.mode',
+    async ({ method, text }) => {
+      await pay(method, { isPayNow: true });
+      const [[key] = []] = family.requests();
+      expect(sent).toEqual([{ endpoint: requests.payNow, body: `paymentGatewayyKey=${key}` }]);
+      expect([family.copies('mia'), family.read('Notification')]).toEqual([
+        [null, null, null],
+        null,
+      ]);
+      expect([toasts(), family.opened]).toEqual([[text], [['reset']]]);
+    },
+  );
 
   it.each([
     {
       when: 'refuses',
-      answer: { status: 500, message: 'The group is full' },
+      response: { status: 500, message: 'The group is full' },
       text: 'Cash payment failed...',
     },
     {
-      when: 'gives no answer',
-      answer: new TypeError('Failed to fetch'),
+      when: 'does not respond',
+      response: new TypeError('Failed to fetch'),
       text: expect.stringContaining('may have gone through') as string,
     },
-  ])('stays when the platform $when, and says so', async ({ answer, text }) => {
+  ])('stays on the page with a message when the platform $when', async ({ response, text }) => {
     allowLoggedError('The payment was not confirmed');
-    mockRequests({ [requests.payNow]: answer });
+    mockRequests({ [requests.payNow]: response });
     await pay(cash, { isPayNow: true });
     expect([toasts(), family.opened]).toEqual([[text], []]);
   });

@@ -13,28 +13,28 @@ import { commentMerges, paidMerges } from './payment-merges.ts';
 import { sessionPaymentNotificationTypes } from './session-payment-notification-types.ts';
 import { SessionPayments, type SessionRequest } from './session-payments.ts';
 
-/** A way to pay that the club checks itself, in what it differs from the others. */
-interface OfflineWay {
+/** A payment method without a card. The club verifies these payments itself. */
+interface OfflineMethod {
   readonly mode: OfflinePaymentMode;
-  /** Said when the payment stands. */
+  /** The toast after the payment has been recorded. */
   readonly success: { readonly text: string; readonly duration: number };
-  /** How the texts about a payment while enrolling call it. */
+  /** The method's name in the toasts if the payment also books the place. */
   readonly name: string;
   readonly notice?: Pick<MemberNotice, 'inboxText' | 'sender'>;
-  /** Where the general words are not enough for a payment that could not be written. */
-  readonly refusal?: string;
-  /** Its requests have an empty one. */
+  /** The toast if the payment can't be saved, in place of the general text. */
+  readonly failureText?: string;
+  /** Whether `SubTotalAmount` is empty in the payment request. */
   readonly hasNoSubTotal?: true;
 }
 
-export const cash: OfflineWay = {
+export const cash: OfflineMethod = {
   mode: 'Cash',
   success: { text: 'Cash payment request submitted successfully...', duration: 2000 },
   name: 'Cash',
   notice: { sender: { SendBy: ' Member App', sendByRole: 'Member App' } },
 };
 
-export const bankTransfer: OfflineWay = {
+export const bankTransfer: OfflineMethod = {
   mode: 'BACS',
   success: { text: 'BACS payment successfully done, Thank you', duration: 5000 },
   name: 'Bacs',
@@ -44,7 +44,7 @@ export const bankTransfer: OfflineWay = {
   },
 };
 
-export const voucher: OfflineWay = {
+export const voucher: OfflineMethod = {
   mode: 'Childcare',
   success: { text: 'Childcare payment successfully done, Thank you', duration: 5000 },
   name: 'Childcare',
@@ -52,17 +52,17 @@ export const voucher: OfflineWay = {
     inboxText:
       'Thanks for Childcare payment. Please make sure to transfer the amount through online banking.',
   },
-  refusal: 'Childcare payment failed...',
+  failureText: 'Childcare payment failed...',
   hasNoSubTotal: true,
 };
 
-/** What the member says about the payment. */
-interface OfflineMessage {
+/** What the member has entered about the payment. */
+interface OfflineDetails {
   readonly message: string;
   readonly cashPayTo?: string;
 }
 
-/** Notes that the page's session dues are paid without a card, up to the fresh start page. */
+/** Records that the page's items are paid without a card, and then reloads the start page. */
 @Injectable()
 export class OfflineSessionPayment {
   private readonly checkout = inject(EnrolmentCheckout);
@@ -72,44 +72,44 @@ export class OfflineSessionPayment {
   private readonly payments = inject(SessionPayments);
   private readonly recorded = inject(AppRecordedPayment);
 
-  pay(way: OfflineWay, said: OfflineMessage): Promise<void> {
+  pay(method: OfflineMethod, details: OfflineDetails): Promise<void> {
     const { isPayNow, sendTo } = this.checkout.state();
-    const request = this.request(way);
+    const request = this.request(method);
     return this.recorded.offline({
       request,
       areStillPayable: () => this.checkout.areStillPayable(),
-      refusal: way.refusal,
+      refusal: method.failureText,
       ...(isPayNow
         ? {
-            // The platform gives the places and notes their payment.
+            // The platform books the places and records their payment.
             settles: [],
-            confirm: () => this.enrol(way, request.key),
+            confirm: () => this.enrol(method, request.key),
             success: {
-              text: `${way.name} payment request submitted successfully...`,
+              text: `${method.name} payment request submitted successfully...`,
               duration: 2500,
             },
           }
         : {
             settles: [
-              ...paidMerges(request, said.cashPayTo),
-              ...commentMerges(request, said.message),
+              ...paidMerges(request, details.cashPayTo),
+              ...commentMerges(request, details.message),
             ],
-            tell: () => this.parties.notify(sessionPaymentNotificationTypes, sendTo, way.notice),
-            success: way.success,
+            tell: () => this.parties.notify(sessionPaymentNotificationTypes, sendTo, method.notice),
+            success: method.success,
           }),
     });
   }
 
-  private async enrol(way: OfflineWay, requestKey: string): Promise<boolean> {
-    const { kind } = await paymentOutcome(this.nest.enrolWithoutCard(requestKey), isNoted);
+  private async enrol(method: OfflineMethod, requestKey: string): Promise<boolean> {
+    const { kind } = await paymentOutcome(this.nest.enrolWithoutCard(requestKey), isRecorded);
     if (kind === 'unknown') warnMayHavePaid(this.overlays);
     if (kind === 'refused') {
-      this.overlays.toast(`${way.name} payment failed...`, { kind: 'error', duration: 2500 });
+      this.overlays.toast(`${method.name} payment failed...`, { kind: 'error', duration: 2500 });
     }
     return kind === 'taken';
   }
 
-  private request({ mode, hasNoSubTotal }: OfflineWay): SessionRequest {
+  private request({ mode, hasNoSubTotal }: OfflineMethod): SessionRequest {
     const { items, totals } = this.checkout.state();
     const header = {
       TotalAmount: totals.payable,
@@ -121,7 +121,7 @@ export class OfflineSessionPayment {
   }
 }
 
-/** The service names no type when it enrols somebody. */
-function isNoted({ status }: NestResponse): boolean {
+/** The response has no `type` when the service enrols a person. */
+function isRecorded({ status }: NestResponse): boolean {
   return Number(status) === 200;
 }

@@ -45,7 +45,7 @@ const choice = (changes: Partial<OnlineChoice> = {}): OnlineChoice => ({
   ...changes,
 });
 
-/** What the page is opened for. */
+/** Sets what the page charges for. */
 const show = ({ items = [termDue('Mia')], isPayNow = false }: Partial<CheckoutState> = {}) =>
   TestBed.inject(EnrolmentCheckout).show({
     items,
@@ -55,8 +55,8 @@ const show = ({ items = [termDue('Mia')], isPayNow = false }: Partial<CheckoutSt
   });
 
 /**
- * Begins to pay, and waits until the payment's page shows. From then on time stands still, until
- * the payment is `over`.
+ * Starts a payment and waits until its page shows. The timers are fake from then on. `finish` lets
+ * them run until the payment has ended.
  */
 async function pay({ items, isPayNow, ...changes }: Partial<OnlineChoice & CheckoutState>) {
   show({ items, isPayNow });
@@ -64,8 +64,8 @@ async function pay({ items, isPayNow, ...changes }: Partial<OnlineChoice & Check
   await vi.waitFor(() => expect(pages).toHaveLength(1));
   const [[key, request] = ['', {}]] = family.requests();
   vi.useFakeTimers();
-  const over = () => vi.advanceTimersByTimeAsync(1000).then(() => paying);
-  return { page: pages[0]!, key, request, over };
+  const finish = () => vi.advanceTimersByTimeAsync(1000).then(() => paying);
+  return { page: pages[0]!, key, request, finish };
 }
 
 beforeEach(async () => {
@@ -113,10 +113,10 @@ describe('the card page', () => {
     },
     { of: 'months', items: [month], isPayNow: false, more: { planId: 'plan' } },
   ])(
-    'takes the payment of $of, and a fresh start follows',
+    'takes the payment for $of, then reloads the start page',
     async ({ of, items, isPayNow, more }) => {
       const place = { Stripe_PlanId: 'plan' };
-      const { page, key, request, over } = await pay({ items, isPayNow, place });
+      const { page, key, request, finish } = await pay({ items, isPayNow, place });
       expect(request).toMatchObject({
         PaymentMode: 'Online',
         PaymentCardType: 'UK Debit',
@@ -144,7 +144,7 @@ describe('the card page', () => {
       expect(page.address).toBe(`/card-payment/#/${isMonthly ? 'subscription' : 'stripe'}/session`);
       expect(family.opened).toEqual([]);
       page.close();
-      await over();
+      await finish();
       expect(family.opened).toEqual([['reset']]);
       expect(sent).toHaveLength(1);
     },
@@ -153,17 +153,17 @@ describe('the card page', () => {
   const failed = "We couldn't start the payment. Please try again.";
   const refused = { status: 400, data: null, message: 'This has already been paid.' };
   it.each([
-    { when: 'the platform says why', answer: refused, text: refused.message },
+    { when: 'the platform refuses with a reason', response: refused, text: refused.message },
     {
-      when: 'there is no session',
-      answer: { status: 200, data: {}, message: 'Done' },
+      when: 'there is no checkout session',
+      response: { status: 200, data: {}, message: 'Done' },
       text: failed,
     },
-    { when: 'there is no connection', answer: new Error('No connection'), text: failed },
+    { when: 'there is no connection', response: new Error('No connection'), text: failed },
     { when: 'the method has no currency', setup: { Properties: undefined }, text: failed },
-  ])('says that it did not open when $when', async ({ answer, setup, text }) => {
-    allowLoggedError('No checkout session');
-    sent = mockRequests({ [endpoints.checkout]: answer });
+  ])('shows an error when $when', async ({ response, setup, text }) => {
+    allowLoggedError("The checkout session couldn't be created");
+    sent = mockRequests({ [endpoints.checkout]: response });
     const paid = choice({ method: method('StripeConnect', setup) });
     await TestBed.inject(OnlineSessionPayment).pay(paid);
     expect([toasts(), pages, family.opened]).toEqual([[text], [], []]);
@@ -171,8 +171,8 @@ describe('the card page', () => {
   });
 });
 
-it('asks for no money when the request is refused', async () => {
-  allowLoggedError('A write was refused');
+it('takes no payment when the request cannot be saved', async () => {
+  allowLoggedError('A write failed');
   family.database.refusedWrites = ['PaymentGatewayInfo'];
   expect(await TestBed.inject(OnlineSessionPayment).pay(choice())).toBe(false);
   expect([sent, pages, family.opened]).toEqual([[], [], []]);
@@ -182,17 +182,17 @@ describe("the acquirer's page", () => {
   const acquirer = { method: method('RealEx'), items: [installmentDue('Mia')] };
   const notices = () => Object.keys(family.read('Notification/Member') ?? {});
 
-  it('is read back once the platform has noted the payment, and brings one receipt', async () => {
-    const { page, key, over } = await pay(acquirer);
+  it('sends one receipt once the platform has recorded the payment', async () => {
+    const { page, key, finish } = await pay(acquirer);
     expect(page.address).toBe(`${gateway}api/makePaymentUrl?key=${key}`);
     page.loaded.next(`${gateway}response.jsp?from=elsewhere`);
     page.loaded.next(`${gateway}response.jsp`);
     page.loaded.next(`${gateway}response.jsp`);
     expect([notices(), sent]).toEqual([[], []]);
 
-    const noted = { IsPaid: true, TransactionNo: key };
-    family.database.records.merge(`PaymentGatewayInfo/Session/${key}`, noted);
-    await over();
+    const recorded = { IsPaid: true, TransactionNo: key };
+    family.database.records.merge(`PaymentGatewayInfo/Session/${key}`, recorded);
+    await finish();
     family.database.records.merge(`PaymentGatewayInfo/Session/${key}`, { Checked: true });
     expect(notices()).toEqual(['pc']);
     expect(formsTo(sent, endpoints.mail)).toMatchObject([
@@ -213,21 +213,21 @@ describe("the acquirer's page", () => {
   });
 
   it.each([
-    { when: 'the member gave up', end: 'info.jsp' },
+    { when: 'the member cancelled', end: 'info.jsp' },
     { when: 'the payment failed', end: 'response.jsp' },
-  ])('leads to a fresh start without a receipt when $when', async ({ end }) => {
-    const { page, key, over } = await pay(acquirer);
-    const noted = { IsPaid: false, TransactionNo: key };
-    family.database.records.merge(`PaymentGatewayInfo/Session/${key}`, noted);
+  ])('reloads the start page without a receipt when $when', async ({ end }) => {
+    const { page, key, finish } = await pay(acquirer);
+    const recorded = { IsPaid: false, TransactionNo: key };
+    family.database.records.merge(`PaymentGatewayInfo/Session/${key}`, recorded);
     page.loaded.next(gateway + end);
-    await over();
+    await finish();
     expect([notices(), sent, family.opened]).toEqual([[], [], [['reset']]]);
   });
 
-  it('leads back to the payment when the member closes it', async () => {
-    const { page, over } = await pay(acquirer);
+  it('returns to the payment when the member closes it', async () => {
+    const { page, finish } = await pay(acquirer);
     page.close();
-    await over();
+    await finish();
     expect(family.opened).toEqual([]);
   });
 });
@@ -243,12 +243,12 @@ describe("Paytm's page", () => {
       amount: '90.00',
       place: { AmountPayStatus: 'Paid', AmountDue: '0' },
     },
-  ])('has the app note the payment when $when', async ({ isWhole, amount, place }) => {
+  ])('lets the app record the payment when $when', async ({ isWhole, amount, place }) => {
     const item = installmentDue('Mia', { ApplyFullSessionAmount: isWhole });
-    const { page, key, over } = await pay({ method: method('paytm'), items: [item] });
+    const { page, key, finish } = await pay({ method: method('paytm'), items: [item] });
     expect(page.address).toBe(`/gateway/paymentapi/makeSessionPaymentUrl?key=${key}&custid=sam`);
     page.loaded.next(success);
-    await over();
+    await finish();
     const [[, request] = []] = family.requests();
     expect(request).toMatchObject({ IsPaid: true, TransactionNo: key, PaymentMethod: 'paytm' });
     const paid = { PaidBy: 'Online', AmountPayStatus: 'Paid', TransactionNo: key };
@@ -266,15 +266,15 @@ describe("Paytm's page", () => {
     expect(family.opened).toEqual([['reset']]);
   });
 
-  it('claims nothing when the club has no note of the payment, and offers it no second time', async () => {
-    allowLoggedError('A write was refused');
-    const { page, request, over } = await pay({
+  it('shows no success if it cannot record the payment, and does not ask again', async () => {
+    allowLoggedError('A write failed');
+    const { page, request, finish } = await pay({
       method: method('paytm'),
       items: [installmentDue('Mia')],
     });
     family.database.refusedWrites = ['Member'];
     page.loaded.next(success);
-    await over();
+    await finish();
     await vi.advanceTimersByTimeAsync(60_000);
     expect(toasts()).toEqual([expect.stringContaining('Your payment went through')]);
     expect([sent, family.opened]).toEqual([[], [['reset']]]);
@@ -284,23 +284,23 @@ describe("Paytm's page", () => {
 });
 
 describe('a payment without an outcome', () => {
-  const begun = () =>
+  const startedAt = () =>
     TestBed.inject(UnconfirmedPayments).startedAt(TestBed.inject(EnrolmentCheckout).payables());
 
-  it('is awaited after the card page was closed, and told when it takes long', async () => {
-    const { page, over } = await pay({});
+  it('is waited for after the card page was closed, with a message if it takes long', async () => {
+    const { page, finish } = await pay({});
     page.close();
-    await over();
-    expect([begun() instanceof Date, toasts()]).toEqual([true, []]);
+    await finish();
+    expect([startedAt() instanceof Date, toasts()]).toEqual([true, []]);
     await vi.advanceTimersByTimeAsync(5000);
     expect(toasts()).toEqual([expect.stringContaining('No card payment has arrived yet')]);
   });
 
-  it('is not spoken of when the club has it at once', async () => {
-    const { page, over } = await pay({});
+  it('shows no message if it is recorded at once', async () => {
+    const { page, finish } = await pay({});
     family.book('mia', { ...duePlace, AmountPayStatus: 'Paid' });
     page.close();
-    await over();
+    await finish();
     await vi.advanceTimersByTimeAsync(5000);
     expect(toasts()).toEqual([]);
   });
@@ -308,11 +308,14 @@ describe('a payment without an outcome', () => {
   it.each([
     { page: "the acquirer's", name: 'RealEx', end: `${gateway}info.jsp` },
     { page: "Paytm's", name: 'paytm', end: 'https://paytm.example/paytmfailureresponse' },
-  ] as const)('ends when $page page says that nothing was paid', async ({ name, end }) => {
-    const { page } = await pay({ method: method(name) });
-    expect(begun()).toBeInstanceOf(Date);
-    page.loaded.next(end);
-    await vi.advanceTimersByTimeAsync(1);
-    expect(begun()).toBeUndefined();
-  });
+  ] as const)(
+    'is forgotten when $page page reports that nothing was paid',
+    async ({ name, end }) => {
+      const { page } = await pay({ method: method(name) });
+      expect(startedAt()).toBeInstanceOf(Date);
+      page.loaded.next(end);
+      await vi.advanceTimersByTimeAsync(1);
+      expect(startedAt()).toBeUndefined();
+    },
+  );
 });

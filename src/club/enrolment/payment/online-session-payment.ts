@@ -22,12 +22,12 @@ import { SessionPayments, type SessionRequest } from './session-payments.ts';
 const acquirerAddresses = { start: 'api/makePaymentUrl', response: 'response.jsp' };
 
 export interface OnlineChoice extends ChosenMethod {
-  /** What the payment services call the payment. */
+  /** The description of the payment at the payment service. */
   readonly description: string;
   readonly place?: SelectedPlace;
 }
 
-/** Pays the page's session dues on a page of the platform, up to the fresh start page. */
+/** Pays for the page's items on an online payment page, and then reloads the start page. */
 @Injectable()
 export class OnlineSessionPayment {
   private readonly unconfirmed = inject(UnconfirmedPayments);
@@ -41,7 +41,9 @@ export class OnlineSessionPayment {
   private readonly recorded = inject(AppRecordedPayment);
   private readonly settings = inject(SharedServices);
 
-  /** A method without a page goes on elsewhere. False when the payment request was refused. */
+  /**
+   * False if the payment request can't be saved. The caller handles methods without a payment page.
+   */
   pay(paid: OnlineChoice): Promise<boolean> {
     const { items, totals } = this.checkout.state();
     const fields = cardRequestFields(paid, totals.payable, this.parties.orderNumber());
@@ -53,7 +55,7 @@ export class OnlineSessionPayment {
       method: paid.method.PaymentGatewayName,
       checkout: () => this.createCheckoutSession(paid, request.key),
       cardPage: items[0]?.PaymentOption === 101 ? 'subscription' : undefined,
-      acquirer: { ...acquirerAddresses, whenPaid: () => this.tell(paid, request, amounts) },
+      acquirer: { ...acquirerAddresses, whenPaid: () => this.notify(paid, request, amounts) },
       otherPage: () => this.payWithPaytm(paid, request),
     });
   }
@@ -82,7 +84,7 @@ export class OnlineSessionPayment {
       : this.nest.checkout({ ...session, isPayNow: isPayNow ? 1 : 0 });
   }
 
-  /** Paytm's page only says that it has been paid; the app notes it in the club's records. */
+  /** Paytm's page only reports the result. The app itself records the payment. */
   private async payWithPaytm(paid: OnlineChoice, request: SessionRequest): Promise<boolean> {
     if (paid.method.PaymentGatewayName !== 'paytm') return false;
     const customer = this.member.person()?.memberKey ?? '';
@@ -93,24 +95,24 @@ export class OnlineSessionPayment {
     if (outcome === 'failed') this.unconfirmed.remove(paysFor);
     await (outcome === 'failed'
       ? pause(5000)
-      : Promise.race([this.noteAndTell(paid, request).then(() => pause(1000)), pause(10_000)]));
+      : Promise.race([this.recordAndNotify(paid, request).then(() => pause(1000)), pause(10_000)]));
     close();
     return true;
   }
 
-  /** Offline it goes on after the payment page has closed. */
-  private async noteAndTell(paid: OnlineChoice, request: SessionRequest): Promise<void> {
-    const isNoted = await this.writer.save(
+  /** If the phone is offline, this finishes after the payment page has closed. */
+  private async recordAndNotify(paid: OnlineChoice, request: SessionRequest): Promise<void> {
+    const isRecorded = await this.writer.save(
       [...confirmationMerges(request, 'paytm'), ...paidMerges(request)],
       "Your payment went through, but the club's records don't show it. Please tell the club.",
-      // Whoever missed this would pay again.
+      // A member who misses this message might pay again.
       { duration: Infinity, closeButton: true },
     );
-    if (isNoted) await this.tell(paid, request, { discount: '0', charges: '0' });
+    if (isRecorded) await this.notify(paid, request, { discount: '0', charges: '0' });
   }
 
-  /** The notices go at once; it ends when the receipt's mail has been answered. */
-  private async tell(
+  /** Sends the notifications at once. Resolves when the receipt has been emailed or has failed. */
+  private async notify(
     paid: OnlineChoice,
     { record }: SessionRequest,
     amounts: Pick<Receipt, 'discount' | 'charges'>,

@@ -19,8 +19,8 @@ const reasons: Readonly<Partial<Record<UnavailableReason, string>>> = {
 };
 
 /**
- * For places and dates that are given together with their payment: the look before it also finds
- * those that the session no longer has for anybody.
+ * For places and dates that are booked by their payment. The check then also finds those that are
+ * full or no longer available.
  */
 export function payablesWithAvailability(
   payables: readonly SessionPayable[],
@@ -34,7 +34,7 @@ export function payablesWithAvailability(
   return [...payables, ...offers];
 }
 
-/** What the person has by now is only paid, whatever the session still offers. */
+/** If the person already has the place or the date, only the payment matters. */
 function notOfferedReason(item: CheckoutItem): NotPayableReason<Session> {
   return (_, session) => {
     const place = session?.Member?.[item.MemberKey];

@@ -11,7 +11,7 @@ import { enrolmentPaths } from '../enrolment-record.ts';
 import { enrolmentKeysOf, type SessionPaymentItem } from './session-payment-request.ts';
 import type { SessionRequest } from './session-payments.ts';
 
-/** Notes on a request and on each of its items that the money has come. */
+/** Marks a payment request and each of its items as paid. */
 export function confirmationMerges(request: SessionRequest, method: string): Merge[] {
   const { key, record } = request;
   const path = requestPath(request);
@@ -25,14 +25,16 @@ export function confirmationMerges(request: SessionRequest, method: string): Mer
   ];
 }
 
-/** Marks everything that a request pays, in all its copies. */
+/** Marks everything that a request pays for as paid, in all copies of the places. */
 export function paidMerges(
   { key, record }: SessionRequest,
   cashPayTo?: string,
   date = unpaddedDate(today()),
 ): Merge[] {
   const payment = { mode: record.PaymentMode, cashPayTo, requestKey: key, date };
-  return Object.values(record.SessionDetails ?? {}).flatMap((item) => settledItem(item, payment));
+  return Object.values(record.SessionDetails ?? {}).flatMap((item) =>
+    paidItemMerges(item, payment),
+  );
 }
 
 /** Adds the member's message to each paid place. */
@@ -46,25 +48,25 @@ export function commentMerges({ record }: SessionRequest, message: string): Merg
   );
 }
 
-function settledItem(item: SessionPaymentItem, payment: PaymentReference): Merge[] {
+function paidItemMerges(item: SessionPaymentItem, payment: PaymentReference): Merge[] {
   const place = enrolmentPaths(enrolmentKeysOf(item));
-  // Installments that a voucher has paid have the field, too.
+  // Installments that were paid by voucher have this field too, but empty.
   const cashPayTo = payment.mode === 'Childcare' ? '' : payment.cashPayTo;
   const installments = Object.entries(item.Installment ?? {}).flatMap(([key, { AmountPaid }]) => {
     const paid = { ...paidStatusFields({ ...payment, cashPayTo }, AmountPaid), AmountDue: '0.00' };
     return mergesForAllCopies(place, paid, `Installment/${key}`);
   });
-  if (!isSettledAsWhole(item, payment)) return installments;
+  if (!isPaidAsWhole(item, payment)) return installments;
   const paid = paidStatusFields(payment, item.SessionFee, item.DiscountAmount);
   const month = item.MonthlySessionKey && `MonthlySession/${item.MonthlySessionKey}`;
   return [...installments, ...mergesForAllCopies(place, paid, month)];
 }
 
 /**
- * An installment session keeps its money on its installments alone, until all of it has been paid
- * for at once.
+ * Whether the payment is recorded on the place itself. For an installment session, this is only the
+ * case if everything was paid online at once.
  */
-function isSettledAsWhole(item: SessionPaymentItem, { mode }: PaymentReference): boolean {
+function isPaidAsWhole(item: SessionPaymentItem, { mode }: PaymentReference): boolean {
   const isFull = item.HasAppliedFullSessionAmount;
   return isFull === undefined || (isFull && mode === 'Online');
 }

@@ -9,13 +9,13 @@ import {
 import { enrolmentPaths, type MemberSession } from '../enrolment-record.ts';
 import { enrolmentKeysOf } from './session-payment-request.ts';
 
-/** What a due pays: a place, or one month, date or installment of it. */
+/** One thing that an item pays for: a place, or one of its months, dates or installments. */
 export interface SessionPayable extends Payable {
   readonly item: CheckoutItem;
   readonly installment?: SelectedInstallment;
 }
 
-/** Everything that a payment of the chosen dues pays. */
+/** Everything that the selected items pay for. */
 export function sessionPayables(items: readonly CheckoutItem[]): readonly SessionPayable[] {
   return items.filter(({ IsSelected }) => IsSelected).flatMap(payablesOf);
 }
@@ -23,7 +23,7 @@ export function sessionPayables(items: readonly CheckoutItem[]): readonly Sessio
 function payablesOf(item: CheckoutItem): readonly SessionPayable[] {
   const { SessionName, MemberName } = item;
   const copies = enrolmentPaths(enrolmentKeysOf(item));
-  // Members of schools and camps can book weekly dates, too. Their own copies lie elsewhere.
+  // School and camp members can book weekly dates too. Their own copies are at another path.
   const path = item.PaymentOption === 102 ? copies.session : copies.member;
   const payable = (what?: string, part?: string, installment?: SelectedInstallment) => {
     const course = [SessionName, what].filter(Boolean).join(', ');
@@ -57,21 +57,21 @@ function payablesOf(item: CheckoutItem): readonly SessionPayable[] {
 const monthNotPayableReason: NotPayableReason<MemberSession> = (month, place, payable) =>
   paidBySubscriptionReason(place) ?? notDueReason(month, place, payable);
 
-/** For a place that is given together with the payment. */
+/** For a place that is booked by its payment. */
 export const alreadyBookedReason: NotPayableReason<MemberSession> = (_, place) =>
   place?.IsActive === true ? 'is already booked' : undefined;
 
-/** The dues without what is closed. What is left costs what it costs by itself. */
+/** Removes what can't be paid. If only some installments remain, they cost their own prices. */
 export function itemsWithout(
   items: readonly CheckoutItem[],
-  closed: readonly SessionPayable[],
+  notPayable: readonly SessionPayable[],
 ): readonly CheckoutItem[] {
   return items.flatMap((item) => {
-    const ofDue = closed.filter((payable) => payable.item === item);
-    if (!ofDue.length) return [item];
+    const ofItem = notPayable.filter((payable) => payable.item === item);
+    if (!ofItem.length) return [item];
     if (item.PaymentOption !== 104) return [];
     const Installment = item.Installment.map((installment) =>
-      ofDue.some((payable) => payable.installment === installment)
+      ofItem.some((payable) => payable.installment === installment)
         ? { ...installment, AmountPayStatus: 'Paid' as const }
         : installment,
     );

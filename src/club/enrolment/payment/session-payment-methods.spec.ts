@@ -28,7 +28,10 @@ it.each([
     allowsVouchers: false,
     listed: ['StripeConnect', 'BACS', 'Cash', 'RealEx', 'Childcare'],
   },
-] as const)('lists $listed for $kind', ({ kind, allowsVouchers, listed }) => {
-  const methods = sessionPaymentMethods(setups, kind, allowsVouchers);
-  expect(methods.map(({ $key }) => $key)).toEqual(listed);
-});
+] as const)(
+  'lists $listed for $kind, vouchers: $allowsVouchers',
+  ({ kind, allowsVouchers, listed }) => {
+    const methods = sessionPaymentMethods(setups, kind, allowsVouchers);
+    expect(methods.map(({ $key }) => $key)).toEqual(listed);
+  },
+);

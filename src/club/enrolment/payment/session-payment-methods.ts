@@ -5,8 +5,8 @@ import type { PaymentKind } from '../../session/session-record.ts';
 const forTerms: readonly GatewayName[] = ['StripeConnect', 'BACS', 'Cash', 'Childcare'];
 
 /**
- * The methods that a club offers for session dues. Installments can be paid by every method that
- * is set up, also one that is switched off for other dues.
+ * The club's payment methods for sessions. Installments can be paid by every method that is set up,
+ * even by one that is inactive.
  */
 export function sessionPaymentMethods(
   setups: readonly PaymentMethod[],

@@ -33,7 +33,9 @@ export interface InstallmentPaymentEntry extends Dues {
 type KeysOfPlace =
   'ParentClubKey' | 'ClubKey' | 'CoachKey' | 'SessionKey' | 'MemberKey' | 'MemberClubKey';
 
-/** The place that a due or an item of a request pays, or a part of it. */
+/**
+ * The keys of the place that an item pays for. Accepts checkout items and the items of a request.
+ */
 export function enrolmentKeysOf(item: Pick<SessionPaymentItem, KeysOfPlace>): EnrolmentKeys {
   return {
     ParentClubKey: item.ParentClubKey,
@@ -46,19 +48,19 @@ export function enrolmentKeysOf(item: Pick<SessionPaymentItem, KeysOfPlace>): En
   };
 }
 
-interface ItemWriting {
+interface ItemOptions {
   /** Today, without leading zeros: "2025-3-7". */
   readonly paymentDate: string;
-  /** The club checks this payment itself. */
+  /** Whether the club has to verify the payment. */
   readonly isOffline: boolean;
   readonly newKey: () => string;
 }
 
-/** A request with an item for each chosen due, as it stands before any money moves. */
+/** An unpaid request with an entry for each selected item. */
 export function sessionPaymentRequest(
   fields: PaymentRequestFields,
   items: readonly CheckoutItem[],
-  writing: Omit<ItemWriting, 'isOffline'>,
+  options: Omit<ItemOptions, 'isOffline'>,
 ): SessionPaymentRequest {
   const isOffline = fields.PaymentMode !== 'Online';
   return {
@@ -66,23 +68,26 @@ export function sessionPaymentRequest(
     IsPaid: false,
     TransactionNo: '',
     PaymentOption: items[0]?.PaymentOption ?? 100,
-    SessionDetails: sessionPaymentItems(items, { ...writing, isOffline }),
+    SessionDetails: sessionPaymentItems(items, { ...options, isOffline }),
   };
 }
 
-/** The items of a payment request: one for each due that is to be paid. */
+/**
+ * One for each selected item. Weekly dates are left out, because the platform records their
+ * payments.
+ */
 export function sessionPaymentItems(
   items: readonly CheckoutItem[],
-  writing: ItemWriting,
+  options: ItemOptions,
 ): Record<string, SessionPaymentItem> | undefined {
   const paymentItems = items
     .filter((item) => item.IsSelected === true && item.PaymentOption !== 102)
-    .map((item) => paymentItem(item, writing));
-  return underNewKeys(paymentItems, writing.newKey);
+    .map((item) => paymentItem(item, options));
+  return underNewKeys(paymentItems, options.newKey);
 }
 
-function paymentItem(item: CheckoutItem, writing: ItemWriting): SessionPaymentItem {
-  const placeFields = placeItem(item, writing.paymentDate);
+function paymentItem(item: CheckoutItem, options: ItemOptions): SessionPaymentItem {
+  const placeFields = placeItem(item, options.paymentDate);
   const discounts = item.Discount ?? [];
   if (item.PaymentOption === 104) {
     const isFull = item.ApplyFullSessionAmount === true;
@@ -90,24 +95,24 @@ function paymentItem(item: CheckoutItem, writing: ItemWriting): SessionPaymentIt
       ...placeFields,
       SessionFee: isFull ? item.SessionFee : item.Fee,
       HasAppliedFullSessionAmount: isFull,
-      Installment: installmentEntries(item, isFull, writing),
-      Discount: isFull ? storedDiscounts(discounts, writing) : undefined,
+      Installment: installmentEntries(item, isFull, options),
+      Discount: isFull ? storedDiscounts(discounts, options) : undefined,
     };
   }
   return {
     ...placeFields,
     AmountPaid: item.SessionFee,
-    DiscountAmount: writing.isOffline ? deductedTotal(discounts) : undefined,
+    DiscountAmount: options.isOffline ? deductedTotal(discounts) : undefined,
     MonthlySessionKey: item.PaymentOption === 101 ? item.MonthlySessionKey : undefined,
-    Discount: storedDiscounts(discounts, writing),
+    Discount: storedDiscounts(discounts, options),
   };
 }
 
-/** All installments at once cost the price of the whole, which they share. */
+/** If all installments are paid at once, the full price is split between them. */
 function installmentEntries(
   item: CheckoutItem,
   isFull: boolean,
-  writing: ItemWriting,
+  options: ItemOptions,
 ): Record<string, InstallmentPaymentEntry> | undefined {
   const installments = chosenInstallments(item);
   if (!installments.length) return undefined;
@@ -120,18 +125,18 @@ function installmentEntries(
     {
       AmountDue: '0.00',
       AmountPaid: paid[index],
-      // The platform takes an entry over as it stands once the money has come.
-      AmountPayStatus: writing.isOffline ? 'Pending Verification' : 'Paid',
+      // After an online payment, the platform copies this entry to the place without changes.
+      AmountPayStatus: options.isOffline ? 'Pending Verification' : 'Paid',
       InstallmentName: installment.InstallmentName,
-      TransactionDate: writing.paymentDate,
+      TransactionDate: options.paymentDate,
       TransactionNo: '',
-      Discount: isFull ? undefined : storedDiscounts(installment.Discount ?? [], writing),
+      Discount: isFull ? undefined : storedDiscounts(installment.Discount ?? [], options),
     },
   ]);
   return Object.fromEntries(entries);
 }
 
-function storedDiscounts(lines: readonly DiscountLine[], { newKey }: ItemWriting) {
+function storedDiscounts(lines: readonly DiscountLine[], { newKey }: ItemOptions) {
   return underNewKeys(lines.map(itemDiscount), newKey);
 }
 

@@ -3,7 +3,7 @@ import type { CheckoutItem } from '../checkout/checkout-items.ts';
 import type { MailRow } from '../checkout/payment-rows.ts';
 import { paymentDescription, receiptLines, staffLines } from './session-payment-texts.ts';
 
-const due = (MemberKey: string, MemberName: string, changes: object = {}) =>
+const item = (MemberKey: string, MemberName: string, changes: object = {}) =>
   ({
     PaymentOption: 100,
     SessionKey: 'tennis',
@@ -28,9 +28,9 @@ const row = (MemberKey: string, UserName: string, changes: object = {}): MailRow
   ...changes,
 });
 
-const items = [due('mia', 'Mia'), due('leo', 'Leo'), due('sam', 'Sam', { IsSelected: false })];
+const items = [item('mia', 'Mia'), item('leo', 'Leo'), item('sam', 'Sam', { IsSelected: false })];
 
-it('names each child of one session, wherever their rows stand', () => {
+it('names each child of a session, in any order of the rows', () => {
   const rows = [row('leo', 'Leo'), row('mia', 'Mia')];
   expect(receiptLines(items, rows)).toEqual([
     'Mia: Tennis - Tue - 17:05 - Ben Okoro - Riverside',
@@ -45,9 +45,9 @@ it('names each child of one session, wherever their rows stand', () => {
 it.each([
   { when: 'an installment is paid', isWhole: false, paid: '57.00' },
   { when: 'all are paid at once', isWhole: true, paid: '180.00' },
-])('tells the staff what has really been paid when $when', ({ isWhole, paid }) => {
+])('tells the staff the paid amount when $when', ({ isWhole, paid }) => {
   const open = { IsActive: true, IsAvailable: true, AmountPayStatus: 'Due', AmountDue: '57.00' };
-  const academy = due('mia', 'Mia', {
+  const academy = item('mia', 'Mia', {
     PaymentOption: 104,
     SessionFee: '180.00',
     ApplyFullSessionAmount: isWhole,
@@ -60,9 +60,9 @@ it.each([
   expect(line?.text).toBe(`Mia paid £${paid} for Tennis:Tue:17:05 at Riverside`);
 });
 
-it('tells the dates of a weekly session apart', () => {
+it('distinguishes the dates of a weekly session', () => {
   const dates = ['one', 'two'].map((WeeklySessionKey) =>
-    due('mia', '', { PaymentOption: 102, WeeklySessionKey }),
+    item('mia', '', { PaymentOption: 102, WeeklySessionKey }),
   );
   const rows = [
     row('mia', 'Mia', { WeeklyKey: 'two', Days: 'Sat' }),
@@ -74,7 +74,7 @@ it('tells the dates of a weekly session apart', () => {
   ]);
 });
 
-it('says what the due itself knows where nothing more came with it', () => {
+it('uses the fields of the item if it has no mail row', () => {
   const [mia] = items;
   expect(receiptLines([mia!], [])).toEqual(['Mia: Tennis - Ben Okoro']);
   expect(staffLines([mia!], [], '')[0]?.text).toBe('Mia paid 75.60 for Tennis');

@@ -4,7 +4,7 @@ import { checkoutTotals } from '../checkout/checkout-totals.ts';
 import type { MailRow } from '../checkout/payment-rows.ts';
 import type { SelectedPlace } from '../checkout/selected-place.ts';
 
-/** What receipts and notices say of a due. A due that comes without says what its own row knows. */
+/** The mail row of an item. If it has none, the fields of the item itself. */
 function mailRowOf(item: CheckoutItem, rows: readonly MailRow[]): Partial<MailRow> {
   const isSame = (key: string | undefined, own: string | undefined) => (key ?? own) === own;
   const row = rows.find(
@@ -18,7 +18,10 @@ function mailRowOf(item: CheckoutItem, rows: readonly MailRow[]): Partial<MailRo
   return row ?? { UserName: MemberName, SessionName, CoachName };
 }
 
-/** "Mia Hartley: Junior Tennis - Tue,Thu - 17:05 - Ben Okoro - Riverside", for each due that is paid. */
+/**
+ * A line for each paid item: "Mia Hartley: Junior Tennis - Tue,Thu - 17:05 - Ben Okoro -
+ * Riverside".
+ */
 export function receiptLines(items: readonly CheckoutItem[], rows: readonly MailRow[]): string[] {
   return items
     .filter(({ IsSelected }) => IsSelected)
@@ -31,7 +34,10 @@ export function receiptLines(items: readonly CheckoutItem[], rows: readonly Mail
     });
 }
 
-/** "Mia Hartley paid £84.00 for Junior Tennis:Tue,Thu:17:05 at Riverside", for the due's coach. */
+/**
+ * A line for each paid item, with its coach: "Mia Hartley paid £84.00 for Junior
+ * Tennis:Tue,Thu:17:05 at Riverside".
+ */
 export function staffLines(
   items: readonly CheckoutItem[],
   rows: readonly MailRow[],
@@ -51,7 +57,7 @@ export function staffLines(
     });
 }
 
-/** What the payment services call the payment. */
+/** The description of the payment at the payment service. */
 export function paymentDescription(
   place: SelectedPlace | undefined,
   items: readonly CheckoutItem[],
@@ -71,6 +77,6 @@ export function paymentDescription(
   }
 }
 
-function joined(texts: readonly (string | undefined)[], sign: string): string {
-  return texts.filter(Boolean).join(sign);
+function joined(texts: readonly (string | undefined)[], separator: string): string {
+  return texts.filter(Boolean).join(separator);
 }

@@ -15,20 +15,20 @@ const kind = 'Session';
 
 export type SessionRequest = KeyedPaymentRequest<SessionPaymentRequest>;
 
-/** The records of payments for places in sessions. */
+/** The payment requests for places in sessions. */
 @Injectable({ providedIn: 'root' })
 export class SessionPayments {
   private readonly firebase = inject(FirebaseService);
 
-  /** A payment as it changes; null where there is none. */
+  /** Null if there is no such request. */
   live(requestKey: string): Observable<SessionPaymentRequest | null> {
     return this.firebase.live(requestPath({ kind, key: requestKey }));
   }
 
-  /** A request that still has to be written, with an item for each chosen due. */
+  /** Creates a request for the selected items. The caller saves it. */
   request(fields: PaymentRequestFields, items: readonly CheckoutItem[]): SessionRequest {
     const newKey = () => this.firebase.newKey();
-    const writing = { paymentDate: unpaddedDate(today()), newKey };
-    return { kind, key: newKey(), record: sessionPaymentRequest(fields, items, writing) };
+    const options = { paymentDate: unpaddedDate(today()), newKey };
+    return { kind, key: newKey(), record: sessionPaymentRequest(fields, items, options) };
   }
 }

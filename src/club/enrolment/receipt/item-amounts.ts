@@ -5,25 +5,25 @@ import type {
   SessionPaymentItem,
 } from '../payment/session-payment-request.ts';
 
-/** What an item pays: a session that isn't paid whole counts by its installments. */
+/** The amounts that an item pays. Installments count one by one, unless all were paid at once. */
 export function amountsOf(item: SessionPaymentItem): readonly Amount[] {
   return item.HasAppliedFullSessionAmount === false
     ? Object.values(item.Installment ?? {}).map(({ AmountPaid }) => AmountPaid)
     : [item.SessionFee];
 }
 
-/** What its amounts have had taken off. */
+/** All discounts of an item, including those on its installments. */
 export function discountsOf(item: SessionPaymentItem): readonly PaymentItemDiscount[] {
-  const ofInstallments = Object.values(item.Installment ?? {}).flatMap((installment) =>
+  const installmentDiscounts = Object.values(item.Installment ?? {}).flatMap((installment) =>
     discountsOfInstallment(installment).map((discount) => ({
       ...discount,
       DiscountName: [discount.DiscountName, installment.InstallmentName].filter(Boolean).join(', '),
     })),
   );
-  return [...Object.values(item.Discount ?? {}), ...ofInstallments];
+  return [...Object.values(item.Discount ?? {}), ...installmentDiscounts];
 }
 
-/** An installment's discounts don't add up: each starts from the full price, and the last one counts. */
+/** Each discount on an installment is taken off the full price, so only the last one counts. */
 export function discountsOfInstallment({
   Discount = {},
 }: InstallmentPaymentEntry): readonly PaymentItemDiscount[] {

@@ -2,12 +2,12 @@ import { daysBetween } from '../../../services/calendar/calendar-day.ts';
 import { type Dues, isPaidOrPending } from '../../payment/dues/dues.ts';
 import type { EnrolmentRow } from '../enrolment-rows.ts';
 
-/** What a receipt needs to know: the payment's key, and how the payment stands. */
+/** The key and the status of the payment that a receipt shows. */
 export type PaidPart = Pick<Dues, 'AmountPayStatus' | 'TransactionNo'>;
 
 /**
- * What the receipt of a place is for: the place itself, or its latest paid installment. No value
- * when nothing has been paid.
+ * The payment that the receipt of a place shows: its own, or that of its latest paid installment.
+ * Undefined if nothing has been paid.
  */
 export function paidPart(place: EnrolmentRow): PaidPart | undefined {
   const { AmountPayStatus, ShowPaymentDetailsButton, Installment = [] } = place;
@@ -16,7 +16,7 @@ export function paidPart(place: EnrolmentRow): PaidPart | undefined {
   return latestPaid(Installment.filter(isPaidOrPending));
 }
 
-/** The installment that was paid last, of some that were. */
+/** `paid` can't be empty. */
 export function latestPaid<Installment extends Dues>(paid: readonly Installment[]): Installment {
   return paid.reduce((latest, installment) =>
     daysBetween(latest.TransactionDate ?? '', installment.TransactionDate ?? '') < 0

@@ -6,7 +6,7 @@ import { paymentParts } from '../enrolment-rows.ts';
 import type { SessionPaymentRequest } from '../payment/session-payment-request.ts';
 import { amountsOf, discountsOf } from './item-amounts.ts';
 
-/** A paid place, as far as its payment is told. */
+/** The fields of a paid place that its payment details need. */
 export type PaidPlace = Partial<
   Pick<
     MemberSession,
@@ -20,22 +20,22 @@ export type PaidPlace = Partial<
 > & {
   /** The session's key. */
   readonly $key?: string;
-  /** Whose place it is. */
+  /** The key of the person who takes part. */
   readonly MemberKey?: string;
 };
 
-/** How a place was paid. What isn't known has no value. */
+/** How a place was paid. Unknown values are undefined. */
 export interface PlacePayment {
   readonly paidOn?: string;
   readonly mode?: string;
   readonly cardCharges?: Amount;
   readonly discounts: readonly { readonly name: string; readonly amount: Amount }[];
-  /** What was paid one by one. */
+  /** Months or installments that were paid separately. */
   readonly parts?: readonly { readonly name: string; readonly amount: Amount }[];
   readonly amount?: Amount;
 }
 
-/** One payment may be for the same session twice, for brother and sister. */
+/** Matches the person as well as the session, because one payment can be for siblings. */
 export function placePayment(
   place: PaidPlace,
   request: SessionPaymentRequest | null | undefined,
@@ -54,11 +54,11 @@ export function placePayment(
     (paid) => paid.SessionKey === $key && (!MemberKey || paid.MemberKey === MemberKey),
   );
   if (!request || !item) return { discounts: [] };
-  const together = items.filter(
+  const itemsOfPlace = items.filter(
     (paid) => paid.SessionKey === $key && paid.MemberKey === item.MemberKey,
   );
-  // Each date of a weekly session names the discounts of the whole payment.
-  const discounted = paymentKind(request) === 'weekly' ? [item] : together;
+  // Each date of a weekly session repeats the discounts of the whole payment.
+  const discounted = paymentKind(request) === 'weekly' ? [item] : itemsOfPlace;
   return {
     paidOn: item.PaymentDate,
     mode: request.PaymentMode,
@@ -68,15 +68,15 @@ export function placePayment(
       amount: DiscountApplied,
     })),
     amount:
-      together.length > 1
+      itemsOfPlace.length > 1
         ? totalBeforeSurcharge(request)
         : (item.AmountPaid ?? totalText(amountsOf(item))),
   };
 }
 
 /**
- * What several months or dates of one place came to. They are always a payment of their own, which can
- * have had something off as a whole.
+ * The total of several months or dates of one place. They are always paid by a payment of their
+ * own, and a discount on all of them only shows in its total.
  */
 export function totalBeforeSurcharge({
   TotalAmount,

@@ -90,7 +90,7 @@ it.each([
     },
   },
   {
-    of: 'all installments at once',
+    of: 'all installments that were paid at once',
     item: {
       HasAppliedFullSessionAmount: true,
       SessionFee: '162',
@@ -109,14 +109,14 @@ it.each([
       discounts: [{ name: 'Club', value: '10 %', amount: '18.00' }],
     },
   },
-])('adds up for $of', ({ item, shown }) => {
+])('adds up the amounts of $of', ({ item, shown }) => {
   expect(receipt({ PaymentOption: 104 }, item).items).toMatchObject([shown]);
 });
 
 it.each([
   { total: '65.90', discounts: [{ name: 'Paid together', value: '3 Months', amount: '6.60' }] },
   { total: '72.50', discounts: [] },
-])('shows what is taken off several months: $discounts', ({ total, discounts }) => {
+])('shows the discount on several months: $discounts', ({ total, discounts }) => {
   const months = ['Jan', 'Feb', 'Mar'].map((month) => ({
     ...{ SessionName: 'Badminton', MonthlySessionKey: `${month}-2027` },
     ...{ MemberKey: 'sam', SessionFee: '24.00' },
@@ -147,11 +147,11 @@ it.each([
     },
     payment: 'later',
   },
-])('is for the payment "$payment" when $when', ({ place, payment }) => {
+])('shows the payment "$payment" when $when', ({ place, payment }) => {
   expect(paidPart(place as EnrolmentRow)?.TransactionNo).toBe(payment);
 });
 
-it('names the family, and finds nothing without a payment', async () => {
+it("shows the family's names, and is empty without a payment", async () => {
   const database = new MemoryDatabase({
     PaymentGatewayInfo: {
       Session: {

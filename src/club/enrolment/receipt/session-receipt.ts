@@ -15,13 +15,12 @@ import type {
 import { SessionPayments } from '../payment/session-payments.ts';
 import { amountsOf, discountsOf, discountsOfInstallment } from './item-amounts.ts';
 
-/** A payment as its receipt shows it. */
 interface SessionReceipt {
   readonly items: readonly ReceiptItem[];
-  /** Those on the number of dates or months that were paid at once. */
+  /** Discounts for paying several dates or months at once. */
   readonly discounts: readonly ReceiptDiscount[];
   readonly extraCharge: Amount;
-  /** No value before the payment is known. */
+  /** Undefined until the payment has loaded. */
   readonly total?: Amount;
   readonly mode?: string;
   readonly orderNumber?: string;
@@ -32,22 +31,22 @@ interface ReceiptItem {
   /** "5-Mar-2021" */
   readonly paidOn?: string;
   readonly memberName: string;
-  /** Before the discounts. */
+  /** The price before discounts. */
   readonly fee: string;
-  /** The installments that were paid, if not the session in one. */
+  /** The paid installments. Empty if the session isn't paid in installments. */
   readonly installments: readonly { readonly name: string; readonly fee: string }[];
   readonly discounts: readonly ReceiptDiscount[];
 }
 
 export interface ReceiptDiscount {
   readonly name: string;
-  /** As the club has set it, or on how many dates or months it is granted. */
+  /** "10 %", or the number of dates or months that were paid at once: "3 Months". */
   readonly value: string;
-  /** What it took off. */
+  /** The amount that was taken off. */
   readonly amount: string;
 }
 
-/** The platform's own services write the weekly payments, with fields of their own. */
+/** The platform records the payments for weekly sessions, with some fields of its own. */
 interface WeeklyItem extends SessionPaymentItem {
   WeeklySessionName?: string;
   Discount?: Record<string, PaymentItemDiscount & { DiscountOn?: number | string }>;
@@ -55,7 +54,7 @@ interface WeeklyItem extends SessionPaymentItem {
 
 export const emptyReceipt: SessionReceipt = { items: [], discounts: [], extraCharge: '0.00' };
 
-/** `nameOf` gives the name of somebody of the family by their key. */
+/** `nameOf` returns the name of a family member. */
 export function sessionReceipt(
   request: SessionPaymentRequest,
   nameOf: (memberKey: string) => string,
@@ -92,7 +91,7 @@ function paidPlace(item: SessionPaymentItem) {
     const [discount] = discountsOfInstallment(installment);
     return totalText([installment.AmountPaid, discount?.DiscountApplied]);
   });
-  // What the whole has had taken off is shared by its installments.
+  // Discounts on the whole session are split between its installments.
   const fees = splitInProportion(paid, fee);
   return {
     name: month ? `${SessionName} (${month})` : SessionName,
@@ -109,7 +108,7 @@ function paidPlace(item: SessionPaymentItem) {
   };
 }
 
-/** Every date names those of the whole payment. */
+/** Every date repeats the discounts of the whole payment. */
 function discountsOnDates([first]: readonly WeeklyItem[]): readonly ReceiptDiscount[] {
   return Object.values(first?.Discount ?? {}).map((discount) => ({
     name: discount.DiscountName,
@@ -118,7 +117,9 @@ function discountsOnDates([first]: readonly WeeklyItem[]): readonly ReceiptDisco
   }));
 }
 
-/** Only the total shows what several months at once have had taken off. */
+/**
+ * The record doesn't contain this discount. It is the difference between the prices and the total.
+ */
 function discountOnMonths(
   { SubTotalAmount, ExtraCharge, TotalAmount }: SessionPaymentRequest,
   items: readonly SessionPaymentItem[],
@@ -135,7 +136,7 @@ export class SessionReceipts {
   private readonly payments = inject(SessionPayments);
   private readonly person = inject(SignedInMember).person;
 
-  /** The receipt of a payment as it changes. One that isn't found leaves it empty. */
+  /** Empty until the payment is found. */
   live(paymentKey: string | undefined): Observable<SessionReceipt> {
     const person = this.person();
     if (!paymentKey || !person) return of(emptyReceipt);

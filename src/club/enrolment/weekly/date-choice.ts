@@ -9,7 +9,7 @@ import type { PricedDate } from '../../session/weekly/date-prices.ts';
 import { offeredDates, type UnavailableReason } from '../../session/weekly/session-dates.ts';
 import type { WeeklyParticipant } from './weekly-participant.ts';
 
-/** Dates of a weekly session that somebody of the family wants to take part in. */
+/** The dates of a weekly session that the member has chosen for a person. */
 export interface DateChoice {
   readonly session: ListedSession;
   readonly person: WeeklyParticipant;
@@ -29,7 +29,7 @@ export function totalOf(dates: readonly PricedDate[]): string {
   return totalText(dates.map(({ AmountDue }) => AmountDue));
 }
 
-/** How a date stands that was paid before the club took it away; no value for any other. */
+/** The status of an earlier payment for the date. Undefined if there is none. */
 export function earlierPayStatus(
   { session, person }: DateChoice,
   dateKey: string,
@@ -37,12 +37,12 @@ export function earlierPayStatus(
   return paidDateStatus(session.Member?.[person.Key], dateKey);
 }
 
-/** The chosen dates that are still to be paid. */
+/** The chosen dates that haven't been paid yet. */
 export function owedDates(choice: DateChoice): readonly PricedDate[] {
   return choice.dates.filter(({ Key }) => !earlierPayStatus(choice, Key));
 }
 
-/** What is still to be chosen before the dates can be booked, for the member to read. */
+/** Asks the member for the next missing choice. Undefined if the dates can be booked. */
 export function missingChoice(
   { MinSesToBook }: Pick<ListedSession, 'MinSesToBook'>,
   person: WeeklyParticipant | undefined,
@@ -56,16 +56,16 @@ export function missingChoice(
 }
 
 /**
- * Why the dates can't be booked in the session as it stands now, for the member to read. `offeredAt`
- * is when the member looked at them: they may have ended since.
+ * Why the dates can't be booked any more, as a text for the member. `session` has to be the current
+ * record. `offeredAt` is when the page showed the dates, because they may have ended since.
  */
 export function noLongerBookableReason(
   { session, person, dates }: DateChoice,
   offeredAt: Date,
 ): string | undefined {
   const offered = offeredDates(session, person.Key, offeredAt);
-  const now = dates.map(({ Key }) => offered.find((date) => date.Key === Key));
-  if (!isOffered(session, today()) || now.includes(undefined)) return NOT_OFFERED;
-  const reason = now.find((date) => date?.unavailableReason)?.unavailableReason;
+  const current = dates.map(({ Key }) => offered.find((date) => date.Key === Key));
+  if (!isOffered(session, today()) || current.includes(undefined)) return NOT_OFFERED;
+  const reason = current.find((date) => date?.unavailableReason)?.unavailableReason;
   return reason && unavailableTexts[reason];
 }

@@ -4,7 +4,7 @@ import { dateRows } from '../checkout/place-rows.ts';
 import type { DateChoice } from './date-choice.ts';
 import { participantWithDues, sessionWithDues } from './weekly-place.ts';
 
-/** What the payment selection takes to book dates together with their payment. */
+/** The inputs of the payment selection page for dates that are booked by their payment. */
 export function datesToPay(choice: DateChoice, member: SignedInPerson, now: number) {
   const { session, person, dates } = choice;
   const hasPlace = session.Member?.[person.Key]?.IsActive === true;

@@ -5,7 +5,7 @@ import type { DateChoice } from './date-choice.ts';
 import { datesToPay } from './dates-to-pay.ts';
 import type { WeeklyOrder } from './weekly-order.ts';
 
-/** Dates that cost nothing are booked as if they were paid. The service gets the whole place. */
+/** Books free dates in the same way as paid ones. The service needs all fields of the place. */
 export function freeWeeklyOrder(
   choice: DateChoice,
   member: SignedInPerson,
@@ -14,9 +14,9 @@ export function freeWeeklyOrder(
   const { session, person, dates } = choice;
   const names = dates.map(({ SessionName = '' }) => SessionName);
   const place = datesToPay(choice, member, now);
-  // Here the service knows a date by its own name alone.
+  // For free dates, the service expects the name of the date in `SessionName`.
   const rows = place.sessionDetails.map((row) => ({ ...row, SessionName: row.IndividualSession }));
-  // Its receipt names the session.
+  // The receipt names the session, not the date.
   const mailRows = place.SessionDetailsForMailPurpose.map((row) => ({
     ...row,
     IndividualSession: undefined,
@@ -28,7 +28,7 @@ export function freeWeeklyOrder(
       cochKey: session.CoachKey,
       memberKey: person.Key,
       activityKey: session.ActivityKey,
-      // No way to pay was chosen, but the service expects the field.
+      // There is no payment method, but the service requires this field.
       setupKey: 'setupkey',
       WeeklySessions: { ...place.SelectedSession, WeeklySession: rows, Sessions: rows },
     },

@@ -12,8 +12,8 @@ import { kindOf } from './weekly-participant.ts';
 import { bookedDate, newDues, participantWithDues, sessionWithDues } from './weekly-place.ts';
 
 /**
- * Books the dates, to be paid later. Whoever has a place in the session already owes more for it
- * then, and the others get one. A date that was paid before the club took it away stays paid.
+ * Books the dates, to be paid later. If the person already has a place in the session, its amount
+ * due goes up. Otherwise, they get a new place. Dates that were paid for earlier stay paid.
  */
 export function weeklyBookingMerges(choice: DateChoice, now: number): Merge[] {
   const paths = pathsOf(choice);
@@ -39,8 +39,12 @@ function placeMerges(paths: PlaceCopyPaths, choice: DateChoice, now: number): Me
   if (!dates.length) return [];
   const total = totalOf(dates);
   if (place.AmountPayStatus !== 'Due') return mergesForAllCopies(paths, newDues(total));
-  const owed = totalText([place.AmountDue, total]);
-  return mergesForAllCopies(paths, { AmountDue: owed, AmountToShow: owed, TotalFeesAmount: owed });
+  const amountDue = totalText([place.AmountDue, total]);
+  return mergesForAllCopies(paths, {
+    AmountDue: amountDue,
+    AmountToShow: amountDue,
+    TotalFeesAmount: amountDue,
+  });
 }
 
 function pathsOf({ session, person }: DateChoice): PlaceCopyPaths {

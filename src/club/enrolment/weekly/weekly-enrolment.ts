@@ -15,7 +15,7 @@ import { weeklyBookingMerges } from './weekly-booking-merges.ts';
 import type { WeeklyParticipant } from './weekly-participant.ts';
 import { WeeklyPayment } from './weekly-payment.ts';
 
-/** Taking part in dates of a weekly session, up to the fresh start page. */
+/** Books dates of a weekly session, and then reloads the start page. */
 @Injectable()
 export class WeeklyEnrolment {
   private readonly mails = inject(EnrolmentMails);
@@ -25,7 +25,10 @@ export class WeeklyEnrolment {
   private readonly payment = inject(WeeklyPayment);
   private readonly records = inject(FreshRecords);
 
-  /** The session as it stands now, with everybody's bookings. No value when the club doesn't answer. */
+  /**
+   * The current record of the session, with all bookings. Undefined if the database doesn't
+   * respond.
+   */
   async refresh(session: ListedSession): Promise<ListedSession | undefined> {
     const path = sessionPath({ ...session, sessionKey: session.Key });
     const record = await this.overlays.withLoader('Please wait', () =>
@@ -36,8 +39,8 @@ export class WeeklyEnrolment {
   }
 
   /**
-   * Books what is paid later, or was paid before. After a refusal, which the member reads, all is as
-   * before.
+   * Books dates that the member will pay for later or has already paid for. If the write fails,
+   * nothing changes, and the member sees why.
    */
   async book(choice: DateChoice, contacts: EnrolmentContacts): Promise<void> {
     const { session, person } = choice;
@@ -46,7 +49,7 @@ export class WeeklyEnrolment {
       this.writer.saveIfOnline(merges),
     );
     if (!isBooked) return;
-    // The booking stands whatever becomes of the mail.
+    // The booking is valid even if the email can't be sent.
     void this.mail(session, person, contacts, enrolment);
     this.overlays.toast(
       owedDates(choice).length ? 'Enrolled successfully.' : "Booked. You've already paid.",
@@ -55,8 +58,8 @@ export class WeeklyEnrolment {
   }
 
   /**
-   * Books those of the dates that were paid before, and gives the choice of the others, which are left
-   * to pay. No value after a refusal.
+   * Books the dates that have already been paid for, and returns the choice without them. Undefined
+   * if the write fails.
    */
   async bookPaid(choice: DateChoice): Promise<DateChoice | undefined> {
     const dates = owedDates(choice);
@@ -72,7 +75,7 @@ export class WeeklyEnrolment {
     return { ...choice, dates };
   }
 
-  /** Books what costs nothing: the platform does it, as if it were paid. */
+  /** The platform books free dates in the same way as paid ones. */
   async bookFree(choice: DateChoice, member: SignedInPerson): Promise<void> {
     await this.payment.withoutCard(freeWeeklyOrder(choice, member, Date.now()), {
       success: 'Payment is successful',
@@ -80,7 +83,7 @@ export class WeeklyEnrolment {
     });
   }
 
-  /** Asks the club for a place, which it gives itself. */
+  /** Emails the club to ask for a place. The club then books it. */
   async askForPlace(
     session: ListedSession,
     person: WeeklyParticipant,
@@ -119,7 +122,7 @@ const enrolment: EnrolmentMailTexts = {
   log,
 };
 
-/** The log has the club's usual text also for a request. */
+/** The log entry of a request has the club's usual text too. */
 function requestFor(session: ListedSession, { parentClub }: EnrolmentContacts): EnrolmentMailTexts {
   return {
     subject: () => 'Member wants to enroll into a new session',

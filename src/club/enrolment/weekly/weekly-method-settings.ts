@@ -4,12 +4,12 @@ import { sessionPath } from '../../session/session-record.ts';
 import type { SelectedPlace } from '../checkout/selected-place.ts';
 import type { AllowedWeeklyMethods } from './weekly-payment-methods.ts';
 
-/** A session's own switches for paying its dates without a card. */
+/** A session's settings for paying without a card. */
 @Injectable({ providedIn: 'root' })
 export class WeeklyMethodSettings {
   private readonly firebase = inject(FirebaseService);
 
-  /** Only a switch that is off forbids something. */
+  /** A method is allowed unless its setting is false. */
   async of(place: SelectedPlace): Promise<Pick<AllowedWeeklyMethods, 'transfer' | 'cash'>> {
     const session = sessionPath({
       ParentClubKey: place.ParentClubKey ?? '',

@@ -17,7 +17,7 @@ const booking = bookingOf(
   'setup',
 );
 
-it('names every date with its own price', () => {
+it('lists every date with its own price', () => {
   expect(booking).toEqual({
     description: 'Cardio Tennis-WeeklySession:Mia Hartley-Week 1,Week 2',
     sessionkey: 'cardio',
@@ -32,7 +32,7 @@ it('names every date with its own price', () => {
   });
 });
 
-it('sends the payer, the total and the receipt in one form for every way to pay', () => {
+it('sends the payer, the total and the receipt with the booking', () => {
   vi.useFakeTimers({ now: new Date('2024-03-05T12:00') });
   const order: WeeklyOrder = {
     booking,

@@ -8,7 +8,10 @@ import { paymentMail, type Receipt } from '../../payment/payment-mail.ts';
 import type { CheckoutItem } from '../checkout/checkout-items.ts';
 import type { SelectedPlace } from '../checkout/selected-place.ts';
 
-/** Which dates of which session are booked and paid, and for whom, as one page hands it to another. */
+/**
+ * The dates of a session that are booked and paid for, and who takes part. One page passes it to
+ * the next.
+ */
 export type WeeklyBooking = Pick<
   WeeklyPaymentRequest,
   | 'description'
@@ -20,18 +23,18 @@ export type WeeklyBooking = Pick<
   | 'WeeklySessions'
 >;
 
-/** A payment for dates of a weekly session, however it is paid. */
+/** A payment for dates of a weekly session, by any method. */
 export interface WeeklyOrder {
   readonly booking: WeeklyBooking;
   readonly parentClubKey: string;
   readonly clubKey: string;
   readonly discounts: readonly WeeklyDiscountEntry[];
   readonly receipt: Pick<Receipt, 'method' | 'dues' | 'discount' | 'charges' | 'total' | 'lines'>;
-  /** What is charged, where the service wants it in another form than the receipt has. */
+  /** The amount to charge, if the service needs another format than the receipt. */
   readonly amount?: string;
 }
 
-/** Who pays: the signed-in member, whoever takes part. */
+/** The signed-in member, who also pays for the family. */
 interface WeeklyPayer {
   readonly record?: Person;
   readonly parentClubKey: string;
@@ -63,12 +66,12 @@ export function weeklyPaymentRequest(
     EmailObj: paymentMail(payer.record, {
       ...receipt,
       parentClubKey: payer.parentClubKey,
-      reference: '', // the platform gives it
+      reference: '', // the platform sets it
     }),
   };
 }
 
-/** The booking that the payment selection's dates make with a way to pay. */
+/** The booking for the dates of the payment selection page. */
 export function bookingOf(
   items: readonly CheckoutItem[],
   place: SelectedPlace,

@@ -3,10 +3,10 @@ import type { PersonKeys, PersonKind } from '../../member/person-record.ts';
 import { kindFromSignedUpType, signedUpType } from '../../member/signed-up-type.ts';
 import type { Payer } from '../../session/session-fee.ts';
 
-/** Somebody of the family as a place in a weekly session stores them. */
+/** A family member, with the fields that a place in a weekly session stores. */
 export type WeeklyParticipant = ReturnType<typeof participant>;
 
-/** Everybody who can take part: the signed-in member first, then the children. */
+/** The signed-in member first, then the children. */
 export function participants(
   family: readonly FamilyMember[],
   signedIn: PersonKeys,

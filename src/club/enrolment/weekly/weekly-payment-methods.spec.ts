@@ -20,7 +20,7 @@ it.each([
     offered: ['card', 'cash', 'wallet'],
   },
   {
-    when: 'it takes no cash',
+    when: 'the session takes no cash',
     allowed: { ...all, cash: false },
     offered: ['card', 'transfer', 'wallet'],
   },

@@ -1,13 +1,13 @@
 import type { PaymentMethod } from '../../payment/method/payment-choice.ts';
 
-/** What a weekly session and its club allow besides the card. */
+/** The payment methods that a weekly session and its club allow besides cards. */
 export interface AllowedWeeklyMethods {
   readonly transfer: boolean;
   readonly cash: boolean;
   readonly wallet: boolean;
 }
 
-/** The methods for dates of a weekly session. A card account takes them also when it is switched off. */
+/** The payment methods for a weekly session. A card account can be used even if it's inactive. */
 export function weeklyPaymentMethods(
   setups: readonly PaymentMethod[],
   allowed: AllowedWeeklyMethods,

@@ -14,7 +14,7 @@ import {
 import { sessionPaymentNotificationTypes } from '../payment/session-payment-notification-types.ts';
 import { type WeeklyOrder, weeklyPaymentRequest } from './weekly-order.ts';
 
-/** Pays dates of a weekly session. The platform books them and notes the payment. */
+/** Pays for dates of a weekly session. The platform books them and records the payment. */
 @Injectable()
 export class WeeklyPayment {
   private readonly currency = inject(ClubCurrency).current;
@@ -28,7 +28,6 @@ export class WeeklyPayment {
     return this.payment.byCard(() => this.nest.weeklyCheckout(this.request(order)), paysFor);
   }
 
-  /** In cash or from the wallet. */
   byCashOrWallet(order: WeeklyOrder, paysFor: readonly Payable[]): Promise<boolean> {
     const texts = {
       success: 'Payment is successful',
@@ -56,10 +55,10 @@ export class WeeklyPayment {
   withoutCard(
     order: WeeklyOrder,
     texts: PlatformPaymentTexts,
-    told?: () => void,
+    onPaid?: () => void,
   ): Promise<boolean> {
     const request = () => this.nest.payWeeklyWithoutCard(this.request(order));
-    return this.payment.withoutCard(request, texts, told);
+    return this.payment.withoutCard(request, texts, onPaid);
   }
 
   private request(order: WeeklyOrder): WeeklyPaymentRequest {

@@ -4,7 +4,7 @@ import type { PricedDate } from '../../session/weekly/date-prices.ts';
 import { type DateChoice, earlierPayStatus, owedDates, totalOf } from './date-choice.ts';
 import { payerOf } from './weekly-participant.ts';
 
-/** The person as the session's and the coach's copy of a new place hold them. */
+/** A new place, as it is stored with the session and with the coach. */
 export function participantWithDues(choice: DateChoice) {
   return {
     ...choice.person,
@@ -14,15 +14,15 @@ export function participantWithDues(choice: DateChoice) {
         { SessionName, IsActive: true, AmountPayStatus: earlierPayStatus(choice, Key) ?? 'Due' },
       ]),
     ),
-    ...duesWith(choice),
+    ...paymentFields(choice),
   };
 }
 
-/** The session as the person's own copy of a new place holds it. */
+/** A new place, as it is stored with the person. */
 export function sessionWithDues(choice: DateChoice, now: number) {
   const { session, person } = choice;
   return {
-    ...duesWith(choice),
+    ...paymentFields(choice),
     sessionkey: session.Key,
     key: person.Key,
     PayByDate: session.PayByDate,
@@ -71,7 +71,7 @@ export function sessionWithDues(choice: DateChoice, now: number) {
   };
 }
 
-/** A booked date, in every copy of the place. */
+/** A booked date. All copies of the place store the same fields. */
 export function bookedDate(date: PricedDate, now: number) {
   return {
     AmountForMember: date.AmountForMember,
@@ -94,10 +94,10 @@ export function bookedDate(date: PricedDate, now: number) {
   };
 }
 
-/** What a new place owes for its dates: nothing for those that were paid before. */
-function duesWith(choice: DateChoice) {
-  const owed = owedDates(choice);
-  if (owed.length) return newDues(totalOf(owed));
+/** The payment fields of a new place. Dates that were paid for earlier cost nothing. */
+function paymentFields(choice: DateChoice) {
+  const unpaid = owedDates(choice);
+  if (unpaid.length) return newDues(totalOf(unpaid));
   const states = choice.dates.map(({ Key }) => earlierPayStatus(choice, Key));
   return {
     AmountToShow: '0.00',
@@ -107,7 +107,7 @@ function duesWith(choice: DateChoice) {
   };
 }
 
-/** What is owed for a place on which nothing else is due. */
+/** The payment fields of a place with a new amount due. */
 export function newDues(total: string) {
   return {
     AmountToShow: total,

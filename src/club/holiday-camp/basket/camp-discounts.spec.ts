@@ -42,10 +42,18 @@ const granted = (
   });
 
 it.each([
-  { when: 'the last day is today', PayByDate: '2024-07-29', codes: ['3000', '3001'] },
-  { when: 'it was yesterday', PayByDate: '2024-07-28', codes: ['3000'] },
-  { when: 'there is none', PayByDate: undefined, codes: ['3000'] },
-])('gives $codes when $when for early payment', ({ PayByDate, codes }) => {
+  {
+    when: 'the last day for early payment is today',
+    PayByDate: '2024-07-29',
+    codes: ['3000', '3001'],
+  },
+  {
+    when: 'the last day for early payment was yesterday',
+    PayByDate: '2024-07-28',
+    codes: ['3000'],
+  },
+  { when: 'there is no date for early payment', PayByDate: undefined, codes: ['3000'] },
+])('gives the discounts $codes when $when', ({ PayByDate, codes }) => {
   const all = ['3004', '3001', '3000'].map((code) => discount(code));
   expect(granted(place('mia'), all, { PayByDate }).map((one) => one.DiscountCode)).toEqual(codes);
 });
@@ -66,19 +74,24 @@ it.each([
     paid: [],
     got: ['mia', 'leo', 'ana'],
   },
-  { when: 'one has paid', paid: ['leo'], got: ['mia', 'ana'] },
-  { when: 'one has paid and it is for all', all: true, paid: ['leo'], got: ['mia', 'ana'] },
-  { when: 'only the parent has', paid: ['sam'], got: ['leo', 'ana'] },
+  { when: 'one child has paid', paid: ['leo'], got: ['mia', 'ana'] },
+  {
+    when: 'one child has paid and the club gives it to all',
+    all: true,
+    paid: ['leo'],
+    got: ['mia', 'ana'],
+  },
+  { when: 'only the parent has paid', paid: ['sam'], got: ['leo', 'ana'] },
 ])('gives the sibling discount to $got when $when', ({ paid, all = false, got }) => {
   const places = ['sam', 'mia', 'leo', 'ana'].map((key) =>
     place(key, { AmountPaid: (paid as string[]).includes(key) ? '40.00' : '0.00' }),
   );
   const elsewhere = place('zoe', { $key: 'other' });
   const sibling = discount(discountCodes.sibling, { IsApplyToAll: all });
-  const with_ = places.filter(
+  const entitled = places.filter(
     (one) => granted(one, [sibling], { places: [elsewhere, ...places] }).length,
   );
-  expect(with_.map(({ MemberKey }) => MemberKey)).toEqual(got);
+  expect(entitled.map(({ MemberKey }) => MemberKey)).toEqual(got);
 });
 
 it.each([
@@ -92,7 +105,7 @@ it.each([
   { due: 12, numbers: ['', '5'], codes: ['3006'] },
   { due: 12, numbers: ['', 'all'], codes: [] },
 ])(
-  'gives $codes for $due sessions and tiers from $numbers',
+  'gives $codes for $due sessions if the discounts start at $numbers',
   ({ due, numbers = ['10', '5'], codes }) => {
     const tiers = numbers.map((NoofSessions, tier) =>
       discount(`${3005 + tier}`, { NoofSessions, IsActive: false, DiscountName: NoofSessions }),
@@ -105,8 +118,8 @@ it.each([
 it.each([
   { when: 'all sessions are due', Session: sessions(2), count: 1 },
   { when: 'one of them is paid', Session: sessions(1, 1), count: 0 },
-])('gives $count discounts for the full course when $when', ({ Session, count }) => {
-  const course = discount(discountCodes.allSessions);
+])('gives $count discounts for booking the whole camp when $when', ({ Session, count }) => {
+  const wholeCamp = discount(discountCodes.allSessions);
   const camp = { Session: { day0: {}, day1: { IsActive: false } } };
-  expect(granted(place('mia', { Session }), [course], camp)).toHaveLength(count);
+  expect(granted(place('mia', { Session }), [wholeCamp], camp)).toHaveLength(count);
 });

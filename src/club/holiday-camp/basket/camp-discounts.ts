@@ -7,7 +7,7 @@ import { campSessions } from '../camp-sessions.ts';
 import type { MemberCampSession } from '../member-camp.ts';
 import { type FamilyCampPlace, inBasket } from './family-camp-place.ts';
 
-/** The kinds of discount by their codes. Nobody gets one with another code. */
+/** Codes of the discounts. The app ignores any others. */
 export const discountCodes = {
   oneOff: '3000',
   earlyPayment: '3001',
@@ -17,22 +17,24 @@ export const discountCodes = {
   moreSessions: '3006',
 } as const;
 
-/** What decides over the discounts of a place. */
-interface DiscountCase {
+/** Everything that decides which discounts a place gets. */
+interface DiscountContext {
   readonly place: FamilyCampPlace;
   /** All active places of the family, due or paid. */
   readonly places: readonly FamilyCampPlace[];
-  /** That of the place. */
+  /** The camp that the place is in. */
   readonly camp: Pick<HolidayCamp, 'Discounts' | 'PayByDate' | 'Session'>;
   readonly today: CalendarDay;
 }
 
-/** The discounts that a place gets, in the order in which they are taken off. */
-export function campDiscounts(about: DiscountCase): CampDiscount[] {
-  const discounts = withTiersInOrder(Object.values(asRecords<CampDiscount>(about.camp.Discounts)));
+/** The discounts for a place, in the order in which they are deducted. */
+export function campDiscounts(context: DiscountContext): CampDiscount[] {
+  const discounts = withTiersInOrder(
+    Object.values(asRecords<CampDiscount>(context.camp.Discounts)),
+  );
   return sortedByField(
     discounts.filter(
-      (discount) => discount.IsEnable === true && applies(discount, about, discounts),
+      (discount) => discount.IsEnable === true && applies(discount, context, discounts),
     ),
     'DiscountCode',
   );
@@ -40,23 +42,24 @@ export function campDiscounts(about: DiscountCase): CampDiscount[] {
 
 function applies(
   discount: CampDiscount,
-  about: DiscountCase,
+  context: DiscountContext,
   discounts: readonly CampDiscount[],
 ): boolean {
-  const { place, camp, today } = about;
+  const { place, camp, today } = context;
   const isSwitchedOn = discount.IsActive === true;
   const count = dueSessions(place).length;
-  const [many, more] = tiersOf(discounts).map(sessionsFrom) as [number, number];
+  const [many, more] = tiersOf(discounts).map(minSessions) as [number, number];
   switch (discount.DiscountCode) {
     case discountCodes.oneOff:
       return isSwitchedOn;
     case discountCodes.earlyPayment:
       return isSwitchedOn && daysBetween(today, camp.PayByDate ?? '') >= 0;
     case discountCodes.sibling:
-      return isSwitchedOn && isForSibling(discount, about);
+      return isSwitchedOn && isForSibling(discount, context);
     case discountCodes.allSessions:
       return isSwitchedOn && count > 0 && count === Object.keys(asRecords(camp.Session)).length;
-    // These two are switched on by their numbers. A missing number compares as false.
+    // These two ignore `IsActive` and only depend on their numbers of sessions. Any comparison with
+    // a missing number (NaN) is false.
     case discountCodes.manySessions:
       return count >= many && !(count >= more);
     case discountCodes.moreSessions:
@@ -67,10 +70,10 @@ function applies(
 }
 
 /**
- * For the children of a family in the same camp. Once one of them has paid, the others get it;
- * before, all but the first in the basket do, or all where the club says so.
+ * For siblings in the same camp. Once one child has paid, the others get the discount. Before that,
+ * all but the first child in the basket get it, or every child if `IsApplyToAll` is set.
  */
-function isForSibling({ IsApplyToAll }: CampDiscount, { place, places }: DiscountCase): boolean {
+function isForSibling({ IsApplyToAll }: CampDiscount, { place, places }: DiscountContext): boolean {
   if (!place.ParentMemberKey) return false;
   const children = places.filter(
     ({ $key, ParentMemberKey }) => $key === place.$key && ParentMemberKey,
@@ -81,14 +84,14 @@ function isForSibling({ IsApplyToAll }: CampDiscount, { place, places }: Discoun
   return IsApplyToAll === true || inBasket(children).findIndex(isPlace) > 0;
 }
 
-/** The club may have written the two numbers of sessions the wrong way round. */
+/** Swaps the two discounts for several sessions if the club has set them the wrong way round. */
 function withTiersInOrder(stored: readonly CampDiscount[]): CampDiscount[] {
   const discounts = stored.map((discount) => ({
     ...discount,
     DiscountCode: asText(discount.DiscountCode),
   }));
   const [many, more] = tiersOf(discounts);
-  if (many && more && sessionsFrom(more) < sessionsFrom(many)) {
+  if (many && more && minSessions(more) < minSessions(many)) {
     many.DiscountCode = discountCodes.moreSessions;
     more.DiscountCode = discountCodes.manySessions;
   }
@@ -101,12 +104,12 @@ function tiersOf(discounts: readonly CampDiscount[]): (CampDiscount | undefined)
   );
 }
 
-/** Not a number for a discount without one. */
-function sessionsFrom(tier: CampDiscount | undefined): number {
+/** NaN if the discount has no number of sessions. */
+function minSessions(tier: CampDiscount | undefined): number {
   return parseInt(asText(tier?.NoofSessions));
 }
 
-/** The sessions of a place that are still to be paid. */
+/** Booked sessions that haven't been paid yet. */
 export function dueSessions(
   place: Pick<FamilyCampPlace, 'Session'>,
 ): (MemberCampSession & { readonly Key: string })[] {

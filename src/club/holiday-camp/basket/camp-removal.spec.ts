@@ -55,17 +55,17 @@ beforeEach(async () => {
 
 it.each([
   {
-    what: 'all of a place of which nothing was paid',
+    what: 'the whole place if nothing was paid',
     place: neverPaid,
     left: { ...neverPaid, IsActive: false },
   },
   {
-    what: 'all of a place that follows one which the club has ended after its payment',
+    what: 'the whole place if only an earlier, cancelled place was paid',
     place: { ...neverPaid, Transaction: toppedUp.Transaction },
     left: { ...neverPaid, IsActive: false },
   },
   {
-    what: 'only what was added to a paid place',
+    what: 'only the new sessions from a paid place',
     place: toppedUp,
     left: {
       ...{ IsActive: true, AmountDue: '0', AmountToShow: '0', AmountPaid: '30' },
@@ -74,12 +74,12 @@ it.each([
     },
   },
   {
-    what: 'only what was added to a place whose payment is named by its number',
+    what: 'only the new sessions if just the transaction number shows the payment',
     place: { ...toppedUp, Transaction: undefined, TransactionNo: 'request' },
     left: { IsActive: true, AmountPayStatus: 'Paid' },
   },
   {
-    what: 'only what was added while the club checks a payment',
+    what: 'only the new sessions while a payment is pending',
     place: { ...toppedUp, Session: { ...toppedUp.Session, mon: session('Pending Verification') } },
     left: { IsActive: true, AmountPayStatus: 'Pending Verification' },
   },
@@ -91,21 +91,21 @@ it.each([
 });
 
 it.each([
-  { when: 'the member thinks better of it', options: { isSure: false }, told: [] },
+  { when: 'the member does not confirm it', options: { isSure: false }, messages: [] },
   {
     when: 'it was paid on another phone',
     options: { shown: neverPaid },
     place: { ...neverPaid, AmountPayStatus: 'Paid' as const },
-    told: ["This has since been paid, so we haven't changed anything."],
+    messages: ["This has since been paid, so we haven't changed anything."],
   },
-])('leaves the place when $when', async ({ options, place = neverPaid, told }) => {
+])('leaves the place when $when', async ({ options, place = neverPaid, messages }) => {
   await remove(place, options);
   expect(stored()).toEqual([place, place]);
-  expect([toasts(), family.opened]).toEqual([told, []]);
+  expect([toasts(), family.opened]).toEqual([messages, []]);
 });
 
-it('claims nothing when the club refuses', async () => {
-  allowLoggedError('A write was refused');
+it('keeps the place and shows an error if the write fails', async () => {
+  allowLoggedError('A write failed');
   family.database.refusedWrites = [copies[0]!];
   await remove(neverPaid);
   expect(stored()).toEqual([neverPaid, neverPaid]);

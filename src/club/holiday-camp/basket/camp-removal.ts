@@ -15,7 +15,10 @@ import { campPlacePaths, type MemberHolidayCamp } from '../member-camp.ts';
 import { dueSessions } from './camp-discounts.ts';
 import type { FamilyCampPlace } from './family-camp-place.ts';
 
-/** Taking a place out of the basket. What is paid of it stays. A page provides it. */
+/**
+ * Removes a place from the basket. Sessions that are already paid stay booked. Provide this service
+ * in the page.
+ */
 @Injectable()
 export class CampRemoval {
   private readonly member = inject(SignedInMember).person;
@@ -25,33 +28,33 @@ export class CampRemoval {
   private readonly places = inject(PlaceCheck);
   private readonly records = inject(FreshRecords);
 
-  /** Goes back by so many pages afterwards. After a refusal the page stays. */
+  /** Afterwards goes back by this number of pages. If the removal fails, the page stays open. */
   readonly remove = oneAtATime(async (place: FamilyCampPlace, pages: number) => {
     const question = 'Do you want to remove the session?';
     if (!(await this.overlays.confirm('Remove Camp', question, { removes: true }))) return;
-    if (!(await this.overlays.withLoader('Please wait', () => this.takeOut(place)))) return;
+    if (!(await this.overlays.withLoader('Please wait', () => this.save(place)))) return;
     this.overlays.toast('Camp removed from the basket', { duration: 3000 });
     await this.navigation.pop(pages);
   });
 
-  private async takeOut(place: FamilyCampPlace): Promise<boolean> {
+  private async save(place: FamilyCampPlace): Promise<boolean> {
     const member = this.member();
     if (!member) return false;
     const { ParentClubKey = member.parentClubKey, $key: campKey, MemberKey: memberKey } = place;
     const paths = campPlacePaths({ ParentClubKey, campKey, memberKey }, member);
     if (!(await this.places.isUnchanged(paths, place))) return false;
-    const present = await this.records.readOne<MemberHolidayCamp>(paths.member);
-    return present ? this.writer.saveIfOnline(mergesToRemove(paths, present)) : false;
+    const current = await this.records.readOne<MemberHolidayCamp>(paths.member);
+    return current ? this.writer.saveIfOnline(mergesToRemove(paths, current)) : false;
   }
 }
 
 /**
- * A place of which nothing was ever paid goes as a whole. Otherwise only the sessions go that were
- * added since, and the place is again what it was after its payment.
+ * If nothing was ever paid, this cancels the whole place. Otherwise it only cancels the unpaid
+ * sessions, and the place counts as paid again.
  */
 function mergesToRemove(paths: PlaceCopyPaths, place: MemberHolidayCamp): Merge[] {
   if (!isPartlyPaid(place)) return mergesForAllCopies(paths, inactive);
-  const isChecked = campSessions(place).some(
+  const isPending = campSessions(place).some(
     ({ AmountPayStatus }) => AmountPayStatus === 'Pending Verification',
   );
   return [
@@ -60,7 +63,7 @@ function mergesToRemove(paths: PlaceCopyPaths, place: MemberHolidayCamp): Merge[
     ),
     ...mergesForAllCopies(paths, {
       AmountDue: '0',
-      AmountPayStatus: isChecked ? 'Pending Verification' : 'Paid',
+      AmountPayStatus: isPending ? 'Pending Verification' : 'Paid',
       TotalFeesAmount: totalText([place.AmountPaid]),
       AmountToShow: '0',
     }),
@@ -68,8 +71,8 @@ function mergesToRemove(paths: PlaceCopyPaths, place: MemberHolidayCamp): Merge[
 }
 
 /**
- * The payments for a place that the club has ended stay on the record, and so on the next place of the
- * same person: alone they say nothing.
+ * A recorded payment isn't enough. It can belong to an earlier place that the club has cancelled,
+ * because a new booking leaves it on the record.
  */
 function isPartlyPaid(place: MemberHolidayCamp): boolean {
   const hasPayment = Boolean(place.Transaction || place.TransactionNo);

@@ -6,19 +6,19 @@ import { campDiscounts } from './camp-discounts.ts';
 import { discountLines } from './discount-lines.ts';
 import { type FamilyCampPlace, inBasket } from './family-camp-place.ts';
 
-/** A place that waits to be paid, with the discounts that it gets. */
+/** An unpaid place with its discounts. */
 export interface DiscountedCamp extends FamilyCampPlace {
   readonly Discounts: readonly CampDiscount[];
 }
 
-/** The same with what each discount takes off, as its payment needs it. */
+/** Also has the amount that each discount takes off. */
 export interface CheckoutCamp extends DiscountedCamp {
   readonly DiscountDetails: readonly DiscountLine[];
 }
 
 /**
- * What can be paid together with the tapped place: all that waits at its club, since a payment goes
- * to one. A camp that the club doesn't show any more gives no discounts.
+ * The places that can be paid together with the tapped one. All must be at the same club, because a
+ * payment goes to one club. Camps that the club no longer lists give no discounts.
  */
 export function payableTogether(
   tapped: FamilyCampPlace,

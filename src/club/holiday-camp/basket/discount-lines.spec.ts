@@ -19,7 +19,7 @@ it.each([
   { fee: '1.25', given: ['', '10'], value: '10 %', off: '0.13', left: '1.13' },
   { fee: '8.00', given: ['10'], value: '10', off: '8.00', left: '0.00' },
   { fee: '8.00', given: ['', '150'], value: '150 %', off: '8.00', left: '0.00' },
-])('takes $off off $fee for $given', ({ fee, given, value, off, left }) => {
+])('takes $off off $fee for a discount of $given', ({ fee, given, value, off, left }) => {
   expect(discountLines(fee, [discount(...(given as []))])).toEqual([
     {
       Label: 'Less',
@@ -37,14 +37,14 @@ const place = (AmountToShow: string, ...discounts: CampDiscount[]) => ({
 });
 
 it.each([
-  { when: 'nothing is ticked', places: [], totals: ['0.00', '0.00', '0.00'] },
+  { when: 'no place is ticked', places: [], totals: ['0.00', '0.00', '0.00'] },
   {
-    when: 'one discount follows another',
+    when: 'there are two discounts',
     places: [place('100.00', discount('10'), discount('', '10'))],
     totals: ['100.00', '19.00', '81.00'],
   },
   {
-    when: 'a discount is more than one of the places costs',
+    when: 'a discount is higher than the price',
     places: [place('8.00', discount('10')), place('5', discount())],
     totals: ['13.00', '8.00', '5.00'],
   },
@@ -53,7 +53,7 @@ it.each([
     places: [place('10.01', discount('', '50'), discount('20'))],
     totals: ['10.01', '10.02', '0.00'],
   },
-])('adds up when $when', ({ places, totals }) => {
+])('calculates the totals when $when', ({ places, totals }) => {
   const { total, discount, toPay } = campTotals(places);
   expect([total, discount, toPay]).toEqual(totals);
 });

@@ -5,8 +5,8 @@ import type { DiscountLine } from '../../payment/dues/discounts.ts';
 import type { CampDiscount } from '../camp-record.ts';
 
 /**
- * What each discount takes off an amount, one after another: the next one goes on from what is left.
- * None takes off more than that.
+ * Applies the discounts one after another, each to what is left after the previous one. The price
+ * never goes below zero.
  */
 export function discountLines(
   amount: Amount,
@@ -22,7 +22,10 @@ export function discountLines(
   });
 }
 
-/** Of a sum and a percentage the one counts that takes less off; the sum when both take the same. */
+/**
+ * If a discount has both a fixed amount and a percentage, the smaller deduction counts. If they are
+ * equal, the fixed amount does.
+ */
 function deduction(
   fee: Big,
   { AbsoluteValue, PercentageValue }: CampDiscount,
@@ -44,7 +47,6 @@ function deduction(
   };
 }
 
-/** What is paid now, with everything that its discounts take off: "81.00" of "100.00". */
 interface CampTotals {
   readonly total: string;
   readonly discount: string;
@@ -60,12 +62,12 @@ export function campTotals(places: readonly PricedCamp[]): CampTotals {
   const total = totalText(places.map(({ AmountToShow }) => AmountToShow));
   const lines = places.flatMap(({ DiscountDetails }) => DiscountDetails);
   const discount = totalText(lines.map(({ DiscountAmount }) => DiscountAmount));
-  // Rounded halves can add up to a penny more than there was.
+  // Because of rounding, the discounts can be a penny higher than the total.
   const toPay = new Big(discount).gt(total) ? '0.00' : differenceText(total, discount);
   return { total, discount, toPay };
 }
 
-/** The number at the start of a text, such as "10 %"; no value where there is none. */
+/** The number at the start of a text, such as "10 %". Undefined if there is none. */
 function leadingNumber(value: Amount): Big | undefined {
   return decimal(/^\s*(\d+(\.\d+)?|\.\d+)/.exec(asText(value))?.[1]);
 }

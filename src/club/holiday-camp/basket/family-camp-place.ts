@@ -3,23 +3,23 @@ import { fullName } from '../../member/full-name.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
 import type { MemberHolidayCamp } from '../member-camp.ts';
 
-/** A place as the basket and the pages behind it know it. */
+/** A place for the basket and the pages that it opens. */
 export interface FamilyCampPlace extends MemberHolidayCamp {
   /** The camp's key. */
   readonly $key: string;
   readonly MemberKey: string;
-  /** The signed-in member, for a child; otherwise empty. */
+  /** The signed-in member's key for a child, otherwise empty. */
   readonly ParentMemberKey: string;
-  /** The signed-in member's, also for a child. */
+  /** The signed-in member's club, also for a child. */
   readonly MemberClubKey: string;
   /** A child's first name; empty for the signed-in member. */
   readonly Name: string;
   readonly UserName: string;
-  /** The payment services tell the members by another field. */
+  /** Always false. The payment services recognise these members by `SignedUpType`. */
   readonly IsHolidayCampMember: false;
 }
 
-/** The places that wait to be paid. The count on the tab bar is theirs too. */
+/** The unpaid places. The tab bar shows how many there are. */
 export function inBasket<Place extends MemberHolidayCamp>(places: readonly Place[]): Place[] {
   return places.filter(
     ({ IsActive, AmountPayStatus }) => IsActive === true && AmountPayStatus === 'Due',

@@ -14,7 +14,7 @@ const sam: PersonKeys = {
 };
 const due = { IsActive: true, AmountPayStatus: 'Due', CampName: 'Summer' };
 let database: MemoryDatabase;
-let seen: { places: readonly object[]; state: string };
+let latest: { places: readonly object[]; state: string };
 let basket: string[];
 
 beforeEach(() => {
@@ -36,20 +36,20 @@ beforeEach(() => {
   });
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
 });
-const follow = () =>
+const subscribe = () =>
   TestBed.inject(FamilyCamps)
     .live(sam)
     .subscribe((read) => {
-      seen = read;
+      latest = read;
       basket = inBasket(read.places).map(({ MemberKey, $key }) => `${MemberKey} ${$key}`);
     });
 
-it('has what the member and the children have still to pay, each once', async () => {
-  const reading = follow();
-  await vi.waitUntil(() => seen?.state === 'answered');
+it('lists the unpaid places of the member and the children', async () => {
+  const reading = subscribe();
+  await vi.waitUntil(() => latest?.state === 'answered');
   expect(basket).toEqual(['sam summer', 'mia summer']);
-  expect(seen.places).toHaveLength(3);
-  expect(seen.places.at(-1)).toEqual({
+  expect(latest.places).toHaveLength(3);
+  expect(latest.places.at(-1)).toEqual({
     ...due,
     $key: 'summer',
     Key: 'summer',
@@ -70,10 +70,10 @@ it('has what the member and the children have still to pay, each once', async ()
   expect(database.openReads).toEqual([]);
 });
 
-it('says when somebody’s places are missing', async () => {
+it('reports an error if the places of one person cannot be read', async () => {
   database.refusedReads = ['Member/pc/riverside/mia/HolidayCamp'];
-  const reading = follow();
-  await waitForLoggedError('A read was refused');
-  await vi.waitUntil(() => seen.state === 'refused' && basket.length === 1);
+  const reading = subscribe();
+  await waitForLoggedError('A read failed');
+  await vi.waitUntil(() => latest.state === 'refused' && basket.length === 1);
   reading.unsubscribe();
 });

@@ -27,15 +27,15 @@ interface FamilyCampsRead {
   readonly state: ReadState;
 }
 
-/** The family's places in camps. What isn't paid yet is the family's basket. */
+/** The family's places in camps. The unpaid ones are the basket. */
 @Injectable({ providedIn: 'root' })
 export class FamilyCamps {
   private readonly firebase = inject(FirebaseService);
   private readonly family = inject(Family);
 
   /**
-   * All active places, due or paid: the member's, then each child's. They are there as soon as they
-   * are read; nobody waits for anybody else's.
+   * All active places, paid or not: the member's first, then each child's. Each person's places
+   * show as soon as they have loaded.
    */
   live(member: PersonKeys): Observable<FamilyCampsRead> {
     return this.family.members(member).pipe(
@@ -66,7 +66,7 @@ export class FamilyCamps {
   }
 }
 
-/** For a page: the family's places in camps, and whether all of them have come. */
+/** The family's places in camps, for a page. `state` shows whether all of them have loaded. */
 export function injectFamilyCamps(): LiveRead<readonly FamilyCampPlace[]> {
   const camps = inject(FamilyCamps);
   const member = inject(SignedInMember).person();

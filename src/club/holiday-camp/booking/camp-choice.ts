@@ -5,7 +5,7 @@ import type { ListedCamp } from '../listed-camp.ts';
 import type { CampMember } from '../member-camp.ts';
 import { type CampParticipant, paysAsMember } from './camp-participant.ts';
 
-/** What a member wants to book for somebody of the family. */
+/** The camp, the person and the sessions that a member has chosen. */
 export interface CampChoice {
   readonly camp: ListedCamp;
   readonly person: CampParticipant;
@@ -23,15 +23,15 @@ export function chosenSessions({ camp, sessionKeys }: CampChoice): KeyedCampSess
   return sessionKeys.flatMap((chosen) => sessions.find(({ Key }) => Key === chosen) ?? []);
 }
 
-/** What is still to be chosen before somebody can enrol, for the member to read. */
+/** What the member still has to choose before the person can enrol. The member sees this text. */
 export function missingChoice(
   { camp, person, sessionKeys }: Partial<CampChoice> & Pick<CampChoice, 'camp'>,
-  held: CampMember | null | undefined,
+  place: CampMember | null | undefined,
 ): string | undefined {
   if (!person) return 'Please select a member';
   if (!sessionKeys?.length) return 'Please select a session';
-  const before = campSessions(camp).filter(({ Key }) => holdsSession(held, Key));
-  const isEnough = before.length + sessionKeys.length >= Number(camp.MinSessionBooking || 0);
+  const booked = campSessions(camp).filter(({ Key }) => holdsSession(place, Key));
+  const isEnough = booked.length + sessionKeys.length >= Number(camp.MinSessionBooking || 0);
   return isEnough || Number.isNaN(Number(camp.MinSessionBooking))
     ? undefined
     : `Please select atleast ${camp.MinSessionBooking} days/sessions.`;

@@ -9,7 +9,7 @@ import { fullName } from '../../member/full-name.ts';
 import { activityOf } from '../camp-record.ts';
 import { type CampChoice, chosenSessions } from './camp-choice.ts';
 
-/** Tells the club who has taken a place in a camp. Nobody waits for it. */
+/** Emails the club when somebody has booked a camp. The app doesn't wait for it. */
 @Injectable({ providedIn: 'root' })
 export class CampEnrolmentMails {
   private readonly contacts = inject(ClubContacts);
@@ -21,7 +21,7 @@ export class CampEnrolmentMails {
       const contacts = await this.contacts.forMail({ ...camp, ActivityKey: activityOf(camp) });
       await this.email.sendCampEnrolmentMail(campEnrolmentMail(choice, contacts));
     } catch (error) {
-      console.error('The enrolment mail was not sent', error);
+      console.error('The enrolment email was not sent', error);
     }
   }
 }

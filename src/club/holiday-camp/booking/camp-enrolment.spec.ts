@@ -72,7 +72,7 @@ beforeEach(async () => {
   });
 });
 
-it('puts the place into the basket and tells the club', async () => {
+it('adds the place to the basket and emails the club', async () => {
   await enrol(['mon', 'tue'], null);
   expect(due()).toEqual(['40.00', '40.00']);
   expect(family.opened).toEqual([['back'], ['HolidayCampBasketDashboard', { AllCamp: [camp] }]]);
@@ -92,14 +92,14 @@ it('puts the place into the basket and tells the club', async () => {
   });
 });
 
-it('tells the club of a camp without a venue', async () => {
+it('emails the club about a camp without a venue', async () => {
   const { VenueName: _, ...anywhere } = camp;
   await enrol(['mon'], null, null, anywhere);
   await vi.waitFor(() => expect(sent).toHaveLength(1));
   expect(formOf(sent[0])).toMatchObject({ VenueName: ' - ' });
 });
 
-it('makes a paid place due again with the new session, and keeps the paid one', async () => {
+it('adds an unpaid session to a paid place, and keeps the paid one', async () => {
   await enrol(['tue'], booked);
   for (const copy of copies) {
     expect(family.read(copy)).toMatchObject({
@@ -111,9 +111,9 @@ it('makes a paid place due again with the new session, and keeps the paid one', 
 
 it.each<{ what: string; stored: CampMember | null; held: CampMember | null }>([
   { what: 'booked the place', stored: booked, held: null },
-  { what: 'given it up', stored: { ...booked, IsActive: false }, held: booked },
+  { what: 'cancelled it', stored: { ...booked, IsActive: false }, held: booked },
   {
-    what: 'paid it',
+    what: 'paid for it',
     stored: booked,
     held: { ...booked, AmountDue: '20.00', AmountPaid: '0.00', AmountPayStatus: 'Due' },
   },
@@ -122,7 +122,7 @@ it.each<{ what: string; stored: CampMember | null; held: CampMember | null }>([
     stored: { ...booked, Session: { ...booked.Session, wed: { IsActive: true } } },
     held: booked,
   },
-])('writes nothing when another phone has $what', async ({ stored, held }) => {
+])('saves nothing when another phone has $what', async ({ stored, held }) => {
   await enrol(['tue'], stored, held);
   expect(copies.map((copy) => family.read(copy))).toEqual([stored, stored]);
   expect(toasts()).toEqual(['This place has changed. Please check it and enrol again.']);
@@ -130,18 +130,18 @@ it.each<{ what: string; stored: CampMember | null; held: CampMember | null }>([
 });
 
 it.each([
-  { what: 'the camp', at: 'HolidayCamp/pc/camp' },
-  { what: 'one of the sessions', at: 'HolidayCamp/pc/camp/Session/tue' },
-])('writes nothing when the club has taken $what away', async ({ at }) => {
-  family.database.records.write(at, null);
+  { what: 'the camp', path: 'HolidayCamp/pc/camp' },
+  { what: 'one of the sessions', path: 'HolidayCamp/pc/camp/Session/tue' },
+])('saves nothing when the club has removed $what', async ({ path }) => {
+  family.database.records.write(path, null);
   const before = family.read('');
   await enrol(['mon', 'tue'], null);
   expect([family.read(''), toasts()]).toEqual([before, ['This session is no longer available']]);
   expect([family.opened, sent]).toEqual([[], []]);
 });
 
-it('claims nothing when the club refuses the place', async () => {
-  allowLoggedError('A write was refused');
+it('shows only an error if the place cannot be saved', async () => {
+  allowLoggedError('A write failed');
   family.database.refusedWrites = [copies[1]!];
   await enrol(['mon'], null);
   expect(due()).toEqual([null, null]);

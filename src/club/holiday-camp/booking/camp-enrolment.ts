@@ -14,15 +14,18 @@ import type { CampChoice } from './camp-choice.ts';
 import { CampEnrolmentMails } from './camp-enrolment-mail.ts';
 import { campBookingMerges } from './new-camp-place.ts';
 
-/** What the page shows that somebody enrols on. */
+/** What the page shows when the member taps Enrol. */
 interface ShownPlace {
-  /** The camp's copy of the person's place; null or no value where there is none. */
+  /** The camp's copy of the person's place, if they already have one. */
   readonly held: CampMember | null | undefined;
-  /** For the basket. */
+  /** Passed on to the basket. */
   readonly AllCamps: readonly ListedCamp[];
 }
 
-/** Taking a place in a camp, up to the basket, where it waits to be paid. A page provides it. */
+/**
+ * Books a place in a camp, then opens the basket, where it can be paid. Provide this service in the
+ * page.
+ */
 @Injectable()
 export class CampEnrolment {
   private readonly mails = inject(CampEnrolmentMails);
@@ -32,7 +35,7 @@ export class CampEnrolment {
   private readonly overlays = inject(Overlays);
   private readonly records = inject(FreshRecords);
 
-  /** After a refusal, which the member has been told, the page stays as it is. */
+  /** If this fails, the member sees why, and the page stays open. */
   async enrol(choice: CampChoice, { held, AllCamps }: ShownPlace): Promise<void> {
     const isBooked = await this.overlays.withLoader('Please wait', () => this.book(choice, held));
     if (!isBooked) return;
@@ -44,38 +47,39 @@ export class CampEnrolment {
     await this.navigation.push('HolidayCampBasketDashboard', { AllCamp: AllCamps });
   }
 
-  private async book(choice: CampChoice, held: ShownPlace['held']): Promise<boolean> {
+  private async book(choice: CampChoice, shown: CampMember | null | undefined): Promise<boolean> {
     const member = this.member();
     if (!member) return false;
     const { camp, person } = choice;
     const paths = campPlacePaths({ ...camp, campKey: camp.$key, memberKey: person.Key }, member);
     const path = `${campsPath(camp.ParentClubKey)}/${camp.$key}/Session`;
-    const [present, Session] = await Promise.all([
+    const [current, Session] = await Promise.all([
       this.records.readOne<CampMember>(paths.session),
       this.records.readOne<NonNullable<HolidayCamp['Session']>>(path),
     ]);
-    if (present === undefined || Session === undefined) return false;
+    if (current === undefined || Session === undefined) return false;
     const offered = campSessions({ Session: Session ?? {} }).map(({ Key }) => Key);
     if (!choice.sessionKeys.every((key) => offered.includes(key))) {
       this.overlays.toast(NOT_OFFERED, { kind: 'info', duration: 4000 });
       return false;
     }
-    if (standing(choice, present) !== standing(choice, held)) {
-      // The other parent's phone may have booked or paid. What is there now shows already.
+    if (placeSummary(choice, current) !== placeSummary(choice, shown)) {
+      // The other parent may have booked or paid on another phone. The page already shows the
+      // change.
       this.overlays.toast('This place has changed. Please check it and enrol again.', {
         kind: 'info',
         duration: 4000,
       });
       return false;
     }
-    return this.writer.saveIfOnline(campBookingMerges(paths, choice, present, Date.now()));
+    return this.writer.saveIfOnline(campBookingMerges(paths, choice, current, Date.now()));
   }
 }
 
-/** All of a place that a further booking goes on from: its sessions, and what is due and paid. */
-function standing({ camp }: CampChoice, place: CampMember | null | undefined): string {
+/** A text that changes whenever the place does: its amounts and its booked sessions. */
+function placeSummary({ camp }: CampChoice, place: CampMember | null | undefined): string {
   if (place?.IsActive !== true) return 'none';
-  const held = campSessions(camp).filter(({ Key }) => holdsSession(place, Key));
+  const booked = campSessions(camp).filter(({ Key }) => holdsSession(place, Key));
   const amounts = [place.AmountDue, place.AmountPaid].map((amount) => totalText([amount]));
-  return [...amounts, ...held.map(({ Key }) => Key)].join();
+  return [...amounts, ...booked.map(({ Key }) => Key)].join();
 }

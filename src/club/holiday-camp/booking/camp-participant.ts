@@ -2,10 +2,10 @@ import type { FamilyMember } from '../../member/family.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
 import { kindFromSignedUpType, signedUpType } from '../../member/signed-up-type.ts';
 
-/** A person of the family as the camp's copy of a place stores them. */
+/** A family member, with the fields that the camp's copy of a place stores. */
 export interface CampParticipant {
   readonly Key: string;
-  /** Key of the parent; empty for the signed-in member. */
+  /** A child's parent. Empty for the signed-in member. */
   readonly ParentKey: string;
   readonly ParentClubKey: string;
   /** Empty for school and holiday-camp members. */
@@ -19,14 +19,14 @@ export interface CampParticipant {
   readonly PhoneNumber?: string;
   readonly MedicalCondition?: string;
   readonly IsChild?: boolean;
-  /** A club member, who pays the member price. */
+  /** Whether this is a club member, who pays the member price. */
   readonly IsEnable?: boolean;
   readonly NotificationEmailAllowed?: boolean;
   readonly PromoEmailAllowed?: boolean;
   readonly IsTakenConcentForm: boolean | '';
 }
 
-/** Everybody who can have a place in a camp: the signed-in member first, then the children. */
+/** Everyone in the family who can book a camp: the signed-in member first, then the children. */
 export function campParticipants(
   family: readonly FamilyMember[],
   member: PersonKeys,
@@ -34,8 +34,8 @@ export function campParticipants(
   return family.map(({ key, record }) => ({
     Key: key,
     ParentKey: key === member.memberKey ? '' : (record.ParentKey ?? ''),
-    ParentClubKey: (isOfClub(member) && record.ParentClubKey) || member.parentClubKey,
-    ClubKey: isOfClub(member) ? record.ClubKey || member.clubKey : '',
+    ParentClubKey: (isClubMember(member) && record.ParentClubKey) || member.parentClubKey,
+    ClubKey: isClubMember(member) ? record.ClubKey || member.clubKey : '',
     SignedUpType: signedUpType(member.kind),
     FirstName: record.FirstName,
     LastName: record.LastName,
@@ -53,13 +53,13 @@ export function campParticipants(
 }
 
 /**
- * Who signed up for school sessions or camps only never pays the member price, although their records
- * say `IsEnable` as well.
+ * People who signed up only for school sessions or camps never pay the member price. `IsEnable`
+ * alone doesn't show that, because their records have it too.
  */
 export function paysAsMember(person: Pick<CampParticipant, 'SignedUpType' | 'IsEnable'>): boolean {
   return kindFromSignedUpType(person.SignedUpType) === 'member' && person.IsEnable === true;
 }
 
-function isOfClub({ kind }: PersonKeys): boolean {
+function isClubMember({ kind }: PersonKeys): boolean {
   return kind === 'member';
 }

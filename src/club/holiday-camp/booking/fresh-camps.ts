@@ -8,21 +8,20 @@ import { Camps } from '../camps.ts';
 import { type ListedCamp, listedCamp } from '../listed-camp.ts';
 
 /**
- * Camps as the club has them now, for whoever books one: the list may have shown that of the last time,
- * with other prices.
+ * Re-reads a camp before somebody books it. The list may have shown a cached camp with old prices.
  */
 @Injectable({ providedIn: 'root' })
 export class FreshCamps {
   private readonly camps = inject(Camps);
   private readonly firebase = inject(FirebaseService);
 
-  /** With who has a place in it. One that the club doesn't offer any more has no sessions. */
+  /** Includes the places in the camp. A camp that the club no longer offers has no sessions. */
   live(shown: ListedCamp): Observable<ListedCamp> {
     const { $key, ParentClubKey } = shown;
     const path = `${campsPath(ParentClubKey)}/${$key}`;
-    const around = { first: 'Member', last: 'Member' };
+    const placeFields = { first: 'Member', last: 'Member' };
     return combineLatest([
-      recordWithoutPlaces<HolidayCamp>(this.firebase, path, around),
+      recordWithoutPlaces<HolidayCamp>(this.firebase, path, placeFields),
       this.camps.members(shown),
     ]).pipe(
       map(([camp, Member]) => ({

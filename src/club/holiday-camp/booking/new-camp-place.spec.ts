@@ -38,11 +38,11 @@ const paths = campPlacePaths({ ...camp, campKey: 'camp', memberKey: 'mia' }, sam
 const book = (sessionKeys: string[], before: CampMember | null, person = mia!) =>
   valuesByPath(campBookingMerges(paths, { camp, person, sessionKeys }, before, 1000));
 
-const dues = { AmountDue: '40.00', AmountToShow: '40.00', AmountPayStatus: 'Due' };
+const amounts = { AmountDue: '40.00', AmountToShow: '40.00', AmountPayStatus: 'Due' };
 const atCamp = 'HolidayCamp/pc/camp/Member/mia';
 const atMia = 'Member/pc/riverside/mia/HolidayCamp/camp';
 
-it('writes a new place with its sessions on both copies', () => {
+it('saves a new place with its sessions in both copies', () => {
   const written = book(['tue', 'mon'], null);
   const copy = (path: string) =>
     Object.fromEntries(
@@ -51,7 +51,7 @@ it('writes a new place with its sessions on both copies', () => {
         .map(([field, value]) => [field.slice(path.length + 1), value]),
     );
   const entry = { SessionName: 'Morning', IsActive: true, AmountPayStatus: 'Due' };
-  const place = { ...dues, AmountPaid: '0.00', TotalFeesAmount: '40.00', IsActive: true };
+  const place = { ...amounts, AmountPaid: '0.00', TotalFeesAmount: '40.00', IsActive: true };
   expect(copy(atCamp)).toEqual({
     ...place,
     Key: 'mia',
@@ -92,16 +92,16 @@ it('writes a new place with its sessions on both copies', () => {
 });
 
 it.each([
-  { when: 'nothing is paid', AmountDue: '30.00', AmountPaid: '0.00', due: '50.00', total: '50.00' },
-  { when: 'all is paid', AmountDue: '0', AmountPaid: '50.00', due: '20.00', total: '70.00' },
+  { what: 'an unpaid place', AmountDue: '30.00', AmountPaid: '0.00', due: '50.00', total: '50.00' },
+  { what: 'a paid place', AmountDue: '0', AmountPaid: '50.00', due: '20.00', total: '70.00' },
   {
-    when: 'a number stands there',
+    what: 'a place whose amount is a number',
     AmountDue: 30,
     AmountPaid: undefined,
     due: '50.00',
     total: '50.00',
   },
-])('adds a session and nothing else to a place of which $when', ({ due, total, ...before }) => {
+])('adds only the new session to $what', ({ due, total, ...before }) => {
   const written = book(['wed'], { IsActive: true, ...before, Session: { mon: {} } });
   expect(Object.keys(written).filter((field) => field.includes('/mon'))).toEqual([]);
   for (const copy of [atCamp, atMia]) {
@@ -117,7 +117,7 @@ it.each([
   }
 });
 
-it('begins anew after the place was given up', () => {
+it('starts again after the place was cancelled', () => {
   const written = book(['wed'], { IsActive: false, AmountDue: '30.00', Session: { mon: {} } });
   expect(written[`${atCamp}/AmountDue`]).toBe('20.00');
   expect(Object.keys(written[`${atCamp}/Session`] as object)).toEqual(['wed']);
@@ -127,25 +127,25 @@ it.each([
   {
     who: 'a member',
     parent: sam,
-    own: 'Member/pc/riverside/mia',
+    path: 'Member/pc/riverside/mia',
     stored: { SignedUpType: 1, ClubKey: 'parklane' },
     price: '20.00',
   },
   {
     who: 'a school member',
     parent: { ...sam, kind: 'school member' as const, clubKey: '' },
-    own: 'SchoolMember/pc/mia',
+    path: 'SchoolMember/pc/mia',
     stored: { SignedUpType: 2, ClubKey: '' },
     price: '23.00',
   },
   {
     who: 'a holiday-camp member',
     parent: { ...sam, kind: 'holiday-camp member' as const, clubKey: '' },
-    own: 'HolidayCampMember/pc/mia',
+    path: 'HolidayCampMember/pc/mia',
     stored: { SignedUpType: 3, ClubKey: '' },
     price: '23.00',
   },
-])('keeps the place of $who’s child beside the parent', ({ parent, own, stored, price }) => {
+])("stores the place of $who's child beside the parent", ({ parent, path, stored, price }) => {
   const [person] = campParticipants(
     [{ key: 'mia', record: { ...record, ClubKey: 'parklane' } }],
     parent,
@@ -153,7 +153,7 @@ it.each([
   expect(person).toMatchObject({ ...stored, ParentClubKey: 'pc', ParentKey: 'sam' });
   expect(campPlacePaths({ ...camp, campKey: 'camp', memberKey: 'mia' }, parent)).toEqual({
     session: atCamp,
-    member: `${own}/HolidayCamp/camp`,
+    member: `${path}/HolidayCamp/camp`,
   });
   expect(book(['mon'], null, person)[`${atCamp}/AmountDue`]).toBe(price);
 });
@@ -162,9 +162,9 @@ it.each([
   { person: undefined, sessionKeys: ['mon'], missing: 'Please select a member' },
   { person: mia, sessionKeys: [], missing: 'Please select a session' },
   { person: mia, sessionKeys: ['mon'], missing: 'Please select atleast 2 days/sessions.' },
-  { person: mia, sessionKeys: ['mon'], held: ['tue'], missing: undefined },
+  { person: mia, sessionKeys: ['mon'], booked: ['tue'], missing: undefined },
   { person: mia, sessionKeys: ['mon', 'wed'], missing: undefined },
-])('asks with "$missing" for more', ({ missing, held = [], ...choice }) => {
-  const Session = Object.fromEntries(held.map((key) => [key, { IsActive: true }]));
+])('asks for a missing choice: $missing', ({ missing, booked = [], ...choice }) => {
+  const Session = Object.fromEntries(booked.map((key) => [key, { IsActive: true }]));
   expect(missingChoice({ camp, ...choice }, { IsActive: true, Session })).toBe(missing);
 });

@@ -17,13 +17,13 @@ import type {
 import { type CampChoice, choicePrice, chosenSessions } from './camp-choice.ts';
 import type { CampParticipant } from './camp-participant.ts';
 
-/** A place as its two copies hold it. */
+/** The two copies of a new place. */
 interface NewCampPlace {
   readonly session: CampMember & CampParticipant;
   readonly member: MemberHolidayCamp;
 }
 
-/** The record's other readers expect these fields. */
+/** Other programs that read the record expect these fields. */
 const neverFilled = {
   MiddleName: '',
   CreatedBy: '',
@@ -33,14 +33,14 @@ const neverFilled = {
   IsHolidayCampMember: false,
 };
 
-/** The place of somebody who has none in the camp. It is due. */
+/** An unpaid place for somebody who has none in the camp yet. */
 export function newCampPlace(choice: CampChoice, now: number): NewCampPlace {
   const { camp, person } = choice;
   const price = choicePrice(choice);
-  const dues = {
-    ...duesOf(price, totalText([price])),
+  const payment = {
+    ...amountFields(price, totalText([price])),
     AmountPaid: '0.00',
-    // A place that isn't active could be neither seen nor paid.
+    // An inactive place could be neither seen nor paid.
     IsActive: true,
   };
   const sessions = chosenSessions(choice);
@@ -48,12 +48,12 @@ export function newCampPlace(choice: CampChoice, now: number): NewCampPlace {
     session: {
       ...person,
       ...neverFilled,
-      ...dues,
+      ...payment,
       Session: Object.fromEntries(sessions.map((session) => [session.Key, campEntry(session)])),
     },
     member: {
       ...campFields(camp),
-      ...dues,
+      ...payment,
       Key: camp.$key,
       IsAllowCashPayment: camp.IsAllowCashPayment ?? false,
       AllowChildCare: camp.AllowChildCare ?? true,
@@ -67,8 +67,8 @@ export function newCampPlace(choice: CampChoice, now: number): NewCampPlace {
 }
 
 /**
- * Books the choice, for somebody whose place in the camp stands as `before`, if there is one. More
- * sessions for the same place leave the earlier ones and their payments alone, and make it due again.
+ * Books the chosen sessions. `before` is the person's place in the camp, if they already have one.
+ * Its sessions and payments stay as they are, and the new sessions are added to the amount due.
  */
 export function campBookingMerges(
   paths: PlaceCopyPaths,
@@ -81,7 +81,7 @@ export function campBookingMerges(
   const due = totalText([before.AmountDue, price]);
   const total = totalText([before.AmountDue, before.AmountPaid, price]);
   return [
-    ...mergesForAllCopies(paths, duesOf(due, total)),
+    ...mergesForAllCopies(paths, amountFields(due, total)),
     ...chosenSessions(choice).flatMap((session) =>
       mergesForCopies(
         paths,
@@ -92,7 +92,7 @@ export function campBookingMerges(
   ];
 }
 
-function duesOf(due: Amount, total: string) {
+function amountFields(due: Amount, total: string) {
   return {
     AmountDue: due,
     AmountToShow: due,
@@ -122,8 +122,11 @@ function memberEntry({ Key: _, ...session }: KeyedCampSession, now: number): Mem
   };
 }
 
-/** What a place keeps of its camp, so that the pages about it need no other record. */
-const keptFields = [
+/**
+ * Camp fields that are copied to the member's place. The pages about the place then don't have to
+ * read the camp.
+ */
+const copiedFields = [
   'CampName',
   'CampType',
   'StartDate',
@@ -161,6 +164,6 @@ const keptFields = [
   'Coach',
 ] as const satisfies readonly (keyof ListedCamp & keyof MemberHolidayCamp)[];
 
-function campFields(camp: ListedCamp): Pick<MemberHolidayCamp, (typeof keptFields)[number]> {
-  return Object.fromEntries(keptFields.map((field) => [field, camp[field]]));
+function campFields(camp: ListedCamp): Pick<MemberHolidayCamp, (typeof copiedFields)[number]> {
+  return Object.fromEntries(copiedFields.map((field) => [field, camp[field]]));
 }

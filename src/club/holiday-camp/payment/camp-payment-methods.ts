@@ -3,8 +3,8 @@ import { schoolAndCampPaymentMethods } from '../../payment/method/school-and-cam
 import type { HolidayCamp } from '../camp-record.ts';
 
 /**
- * The methods with which these places can be paid together: in cash when all of their camps take it,
- * by voucher when one does.
+ * The methods for paying these places together. For cash, all camps must accept it. For vouchers,
+ * one is enough.
  */
 export function campPaymentMethods(
   setups: readonly PaymentMethod[],

@@ -21,13 +21,13 @@ import type { CheckoutCamp } from '../basket/checkout-camp.ts';
 import { sessionPrice } from '../camp-price.ts';
 import { campPlacePaths } from '../member-camp.ts';
 
-/** It pays for all places that the family has ticked in its basket. */
+/** Pays for all places that the member has ticked in the basket. */
 interface CampPaymentRequest extends PaymentRequest {
   CampDetails: Record<string, CampPaymentItem>;
 }
 
 export interface CampPaymentItem {
-  /** What was paid for the place before. */
+  /** What had already been paid for the place. */
   CampPaidAmount: string;
   SignedUpType: number;
   ActivityKey: string;
@@ -39,7 +39,7 @@ export interface CampPaymentItem {
   CampFee: Amount;
   MemberKey: string;
   ParentMemberKey: string;
-  /** The same as the fee, also while nothing is paid. */
+  /** The same as `CampFee`, even before the payment. */
   AmountPaid: Amount;
   MemberClubKey: string;
   IsPaid: boolean;
@@ -60,29 +60,28 @@ interface PaidCampSession {
 export type CampRequest = KeyedPaymentRequest<CampPaymentRequest>;
 
 /** What all items of a request have in common. */
-interface CampPaymentCase {
+interface CampPaymentContext {
   readonly member: PersonKeys;
-  /** The one by which the club is paid. */
+  /** The activity whose payment methods apply. */
   readonly activityKey: string;
   readonly today: CalendarDay;
   readonly newKey: () => string;
 }
 
-/** A request as it stands before any money moves. */
 export function campPaymentRequest(
   fields: PaymentRequestFields,
   places: readonly CheckoutCamp[],
-  about: CampPaymentCase,
+  context: CampPaymentContext,
 ): CampRequest {
-  const items = places.map((place) => paymentItem(place, about));
-  const CampDetails = underNewKeys(items, about.newKey) ?? {};
+  const items = places.map((place) => paymentItem(place, context));
+  const CampDetails = underNewKeys(items, context.newKey) ?? {};
   const record = { ...fields, IsPaid: false, TransactionNo: '', CampDetails };
-  return { kind: 'HolidayCamp', key: about.newKey(), record };
+  return { kind: 'HolidayCamp', key: context.newKey(), record };
 }
 
 function paymentItem(
   place: CheckoutCamp,
-  { member, activityKey, today, newKey }: CampPaymentCase,
+  { member, activityKey, today, newKey }: CampPaymentContext,
 ): CampPaymentItem {
   return {
     CampPaidAmount: moneyText(place.AmountPaid) ?? '0.00',
@@ -111,24 +110,24 @@ function paymentItem(
   };
 }
 
-/** Whether the club would know what is paid: a session without a name can't be told from others. */
+/** Without a name, the club couldn't tell which session was paid. */
 export function hasNamedSessions(place: CheckoutCamp): boolean {
   return dueSessions(place).every(({ Key, SessionName }) => Key && SessionName);
 }
 
-interface CampSettlement {
+interface PaidCampDetails {
   readonly today: CalendarDay;
-  /** What the member tells the club with the payment. */
+  /** The member's message to the club. */
   readonly message?: string;
 }
 
 /**
- * Marks the places that a request pays, in both copies, and in them the sessions that were due. What
- * the discounts took off stands on the request alone.
+ * Marks the places, and their unpaid sessions, as paid or pending in both copies. Only the request
+ * contains the discounts.
  */
 export function campPaidMerges(
   { key, record }: CampRequest,
-  { today, message }: CampSettlement,
+  { today, message }: PaidCampDetails,
 ): Merge[] {
   const transaction = { TransactionNo: key, TransactionDate: today };
   const paid = {
@@ -162,7 +161,6 @@ export function campPaidMerges(
   });
 }
 
-/** Where the place lies that an item pays. */
 export function copiesOf(item: CampPaymentItem): PlaceCopyPaths {
   const { ParentClubKey, CampKey, MemberKey, MemberClubKey, SignedUpType } = item;
   const kind = kindFromSignedUpType(SignedUpType) ?? 'member';

@@ -30,21 +30,21 @@ const types: PaymentNotificationTypes = {
   coaches: 'NotifyToCoachForHolidayCampPayment',
 };
 
-/** What a receipt says of the places together. */
+/** The totals for the receipt. */
 type CampSums = Pick<Receipt, 'dues' | 'discount'>;
 
-/** A payment that the club checks itself. */
+/** The club verifies this payment itself. */
 interface OfflineCampPayment {
   readonly mode: OfflinePaymentMode;
   readonly total: string;
-  /** Stands with each place. */
+  /** Saved with each place. */
   readonly message: string;
-  /** None for a payment of which nobody is told and that gets no receipt. */
+  /** Without these, nobody is notified and there is no receipt. */
   readonly sums?: CampSums;
   readonly success: { readonly text: string; readonly duration: number };
 }
 
-/** The places in camps that a page pays, up to the fresh start page. The page provides it. */
+/** Pays for places in camps, then reloads the start page. Provide this service in the page. */
 @Injectable()
 export class CampPayment {
   private readonly firebase = inject(FirebaseService);
@@ -54,12 +54,14 @@ export class CampPayment {
   private readonly receipts = inject(NestSession);
   private readonly recorded = inject(AppRecordedPayment);
 
-  private readonly opened = signal<readonly CheckoutCamp[]>([]);
-  /** Whether it is known who pays the member price, and how the club's order numbers begin. */
+  private readonly initialPlaces = signal<readonly CheckoutCamp[]>([]);
+  /**
+   * Whether the payer and the parent club have loaded. They decide the prices and the order number.
+   */
   readonly isReady = computed(
     () => this.parties.payer() !== undefined && this.parties.club().parentClub !== undefined,
   );
-  /** With whether each is at the member price, which a place itself doesn't say. */
+  /** `IsEnable` says here whether a place is at the member price, which its record doesn't. */
   readonly places = computed(() => {
     const { member } = this;
     if (!member) return [];
@@ -67,7 +69,7 @@ export class CampPayment {
       familyOf(member.memberKey, this.parties.payer() ?? null),
       member,
     );
-    return this.opened().map((place) => {
+    return this.initialPlaces().map((place) => {
       const person = people.find(({ Key }) => Key === place.MemberKey);
       const isAtMemberPrice = person ? paysAsMember(person) : place.IsEnable;
       return { ...place, IsEnable: member.kind === 'member' && isAtMemberPrice === true };
@@ -87,9 +89,9 @@ export class CampPayment {
       owed: place.AmountDue,
     })),
   );
-  /** The club and the activity of the first place stand for all of them. */
+  /** The first place decides the club and the activity for all of them. */
   readonly activity = computed(() => {
-    const [first] = this.opened();
+    const [first] = this.initialPlaces();
     return (
       first && {
         ParentClubKey: first.ParentClubKey ?? '',
@@ -98,11 +100,11 @@ export class CampPayment {
       }
     );
   });
-  /** The staff that will hear of it. It fills while the member chooses how to pay. */
+  /** The staff to notify. This fills while the member chooses how to pay. */
   private sendTo = noRecipients();
 
   open(places: readonly CheckoutCamp[]): void {
-    this.opened.set(places);
+    this.initialPlaces.set(places);
     const activity = this.activity();
     if (!activity) return;
     this.parties.setActivity(activity);
@@ -111,17 +113,20 @@ export class CampPayment {
     );
   }
 
-  /** Whether all of them are still to be paid. If not, the member has been told, and begins anew. */
+  /** If one of them can't be paid any more, this tells the member and reloads the start page. */
   areStillPayable(): Promise<boolean> {
     return this.recorded.areStillPayable(this.payables());
   }
 
-  /** A method without a page goes on elsewhere. False when the payment request was refused. */
-  async online(paid: ChosenMethod, subTotal: string, sums: CampSums): Promise<boolean> {
+  /**
+   * The caller handles methods without a payment page. Returns false if the payment request can't
+   * be saved.
+   */
+  async online(chosen: ChosenMethod, subTotal: string, sums: CampSums): Promise<boolean> {
     const [place, activity] = [this.places()[0], this.activity()];
     if (!place || !activity) return false;
-    const { method, total, surcharge } = paid;
-    const request = this.request(cardRequestFields(paid, subTotal, this.parties.orderNumber()));
+    const { method, total, surcharge } = chosen;
+    const request = this.request(cardRequestFields(chosen, subTotal, this.parties.orderNumber()));
     return this.recorded.online({
       request,
       paysFor: this.payables(),
@@ -186,11 +191,11 @@ export class CampPayment {
 
   private request(fields: PaymentRequestFields): CampRequest {
     const places = this.places();
-    // A transfer names the activity of the last place, everything else that of the first.
-    const named = places.at(fields.PaymentMode === 'BACS' ? -1 : 0);
+    // Bank transfers use the activity of the last place, all other payments that of the first.
+    const place = places.at(fields.PaymentMode === 'BACS' ? -1 : 0);
     return campPaymentRequest(fields, places, {
       member: this.member!,
-      activityKey: named ? activityOf(named) : '',
+      activityKey: place ? activityOf(place) : '',
       today: today(),
       newKey: () => this.firebase.newKey(),
     });
@@ -207,7 +212,7 @@ export class CampPayment {
   }
 }
 
-/** What the payment services call the kinds of members. */
+/** The payment services' names for the kinds of members. */
 const memberTypes = {
   member: 'Member',
   'school member': 'SchoolMember',

@@ -4,32 +4,32 @@ import { firstValueFrom } from 'rxjs';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import type { PersonKeys } from '../person-record.ts';
 
-/** Lets the page's own button for it close the page, where the page can speak to the app. */
-const CLOSE_BY_ITS_BUTTON = `
+/** Makes the page's Cancel button close the page, if the page can send messages to the app. */
+const CLOSE_ON_CANCEL = `
   var button = document.getElementById('cancel_btn');
   if (button) button.onclick = function () {
     var app = window.webkit && webkit.messageHandlers && webkit.messageHandlers.cordova_iab;
     if (app) app.postMessage(JSON.stringify({ message: 'close' }));
   };`;
 
-/** The platform's page on which members delete their account and those of their children. */
+/** The platform's page where members delete their own account and their children's. */
 @Injectable({ providedIn: 'root' })
 export class AccountDeletion {
   private readonly browser = inject(InAppBrowser);
 
-  /** Shows the page for these people and resolves when it is closed, whatever was done there. */
+  /** Resolves when the page is closed, whether or not an account was deleted. */
   async open(member: PersonKeys, memberKeys: readonly string[]): Promise<void> {
-    const page = this.browser.open(deletionAddress(member, memberKeys));
-    page.loaded.subscribe(() => void page.run(CLOSE_BY_ITS_BUTTON));
-    page.messages.subscribe((posted) => {
-      if ((posted as { message?: unknown } | null)?.message === 'close') page.close();
+    const page = this.browser.open(deletionURL(member, memberKeys));
+    page.loaded.subscribe(() => void page.run(CLOSE_ON_CANCEL));
+    page.messages.subscribe((data) => {
+      if ((data as { message?: unknown } | null)?.message === 'close') page.close();
     });
     await firstValueFrom(page.closed);
   }
 }
 
-/** The page reads the values unescaped. */
-function deletionAddress(
+/** The page doesn't decode its parameters, so they must not be escaped. */
+function deletionURL(
   { parentClubKey, clubKey }: PersonKeys,
   memberKeys: readonly string[],
 ): string {

@@ -16,6 +16,6 @@ it.each([
   { text: 'sam,mia@club.example', valid: false },
   { text: 'sam@clüb.example', valid: false },
   { text: '', valid: false },
-])('takes "$text" for an e-mail address: $valid', ({ text, valid }) => {
+])('"$text" is a valid email address: $valid', ({ text, valid }) => {
   expect(validateEmail(text)).toBe(valid);
 });

@@ -1,6 +1,6 @@
-/** A login of the club's members: one record for each e-mail address. */
+/** A member's login. There is one record for each email address. */
 export interface User {
-  /** In lower case, which is how it is looked up. */
+  /** In lower case, because logins are found by this field. */
   EmailID: string;
   Name: string;
   Password: string;
@@ -8,7 +8,7 @@ export interface User {
   Type: string;
   /** 2 for members. */
   UserType: number | string;
-  /** 1 or missing: may sign in. */
+  /** The member can sign in if this is 1 or missing. */
   MemberStatus?: number | string;
   IsSchoolMember?: boolean;
   IsHolidayCampMember?: boolean;
@@ -16,7 +16,7 @@ export interface User {
   UserInfo?: Record<string, UserInfo>;
 }
 
-/** Where a login's person record lies. School and holiday-camp members have an empty club key. */
+/** The keys of a login's person record. `ClubKey` is empty for school and holiday-camp members. */
 export interface UserInfo {
   ParentClubKey: string;
   ClubKey: string;
@@ -28,10 +28,10 @@ export function loginsPath(parentClubKey: string): string {
   return `User/Member/${parentClubKey}`;
 }
 
-/** The login as the phone keeps it: the entries of `UserInfo` in a list, each with its own key. */
+/** The login as the phone stores it. `UserInfo` is a list here, and each entry has its own key. */
 export interface StoredUser extends Omit<User, 'Password' | 'UserInfo'> {
   $key: string;
   UserInfo: (UserInfo & { Key?: string })[];
-  /** Whether the person is a club member; known after a sign-in, not after a sign-up. */
+  /** Whether the person is a club member. Set by a sign-in, but not by a sign-up. */
   IsEnable?: boolean | null;
 }

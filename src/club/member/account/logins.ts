@@ -10,8 +10,8 @@ export class Logins {
   private readonly firebase = inject(FirebaseService);
 
   /**
-   * The logins with this e-mail address in whatever letter case, the oldest first. Rejects when the
-   * database refuses or gives no answer.
+   * Ignores the letter case of the address. The oldest login comes first. Rejects if the database
+   * refuses the read or doesn't respond.
    */
   findByEmail(parentClubKey: string, address: string): Promise<WithKey<User>[]> {
     return firstValueFrom(

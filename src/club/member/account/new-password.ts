@@ -1,6 +1,5 @@
 import type { Check } from '../../../services/forms/checks.ts';
 
-/** What a member types to change the password. */
 export interface PasswordForm {
   readonly OldPassword: string;
   readonly Newpassword: string;
@@ -9,10 +8,10 @@ export interface PasswordForm {
 
 export function passwordChecks(
   { OldPassword, Newpassword, ConfirmPassword }: PasswordForm,
-  present: string,
+  currentPassword: string,
 ): Check<keyof PasswordForm>[] {
   return [
-    ['OldPassword', 'Please enter your current password', () => OldPassword === present],
+    ['OldPassword', 'Please enter your current password', () => OldPassword === currentPassword],
     ['Newpassword', 'Please enter your newpassword password', () => Newpassword],
     ['ConfirmPassword', 'Please enter your confirm password', () => ConfirmPassword],
     [

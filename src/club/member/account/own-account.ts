@@ -13,10 +13,9 @@ import { Logins } from './logins.ts';
 import { passwordChecks, type PasswordForm } from './new-password.ts';
 import { profileChecks, type ProfileForm } from './profile.ts';
 
-/** For a member whose change could not be saved. */
 const NOT_SAVED = 'Something went wrong...';
 
-/** The signed-in member's login and own record, which change together. */
+/** Changes the signed-in member's login and own record together. */
 @Injectable({ providedIn: 'root' })
 export class OwnAccount {
   private readonly email = inject(EmailService);
@@ -30,21 +29,21 @@ export class OwnAccount {
   readonly profileChecks = (form: ProfileForm) =>
     profileChecks(form, this.member.user()?.EmailID ?? '', (address) => this.isFree(address));
 
-  /** Gives whether the profile is saved; the member has been told when it isn't. */
+  /** True if the profile has been saved. Otherwise a toast has told the member. */
   async saveProfile(form: ProfileForm): Promise<boolean> {
     const user = this.member.user();
-    if (!user || !(await this.login())) return false;
+    if (!user || !(await this.readLogin())) return false;
     const login = { EmailID: form.EmailID.toLowerCase(), Name: fullName(form) };
     if (!(await this.write(login, form))) return false;
     await this.member.remember({ ...user, ...login });
     return true;
   }
 
-  /** Gives what is wrong with what was typed, if anything; then nothing has changed. */
+  /** Returns the error of the first failed check. Undefined if the password couldn't be saved. */
   async changePassword(
     form: PasswordForm,
   ): Promise<FormError<keyof PasswordForm> | 'changed' | undefined> {
-    const [person, login] = [this.member.person(), await this.login()];
+    const [person, login] = [this.member.person(), await this.readLogin()];
     if (!person || !login) return undefined;
     const error = await firstError(passwordChecks(form, login.Password));
     if (error) return error;
@@ -53,7 +52,7 @@ export class OwnAccount {
     const { email: address, name, parentClubKey } = person;
     this.email
       .sendNewPassword({ address, name, parentClubKey }, Password)
-      .catch((failure: unknown) => console.error('The new password was not mailed', failure));
+      .catch((failure: unknown) => console.error("Couldn't email the new password", failure));
     return 'changed';
   }
 
@@ -62,8 +61,8 @@ export class OwnAccount {
     return taken.every(({ $key }) => $key === this.member.user()?.$key);
   }
 
-  /** As it stands at this moment: it may have been changed elsewhere, or deleted. */
-  private async login(): Promise<User | undefined> {
+  /** Another phone may have changed or deleted the login. */
+  private async readLogin(): Promise<User | undefined> {
     const login = await this.freshRecords.readOne<User>(this.loginPath());
     if (login === null) this.overlays.toast(NOT_SAVED, { kind: 'error', duration: 4000 });
     return login ?? undefined;

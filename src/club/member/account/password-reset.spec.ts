@@ -6,13 +6,13 @@ import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { emailEndpoint, formOf, mockRequests } from '../../../testing/mock-requests.ts';
 import { newPassword, PasswordReset } from './password-reset.ts';
 
-const mail = emailEndpoint('SendResetPasswordMail/');
+const sendEmail = emailEndpoint('SendResetPasswordMail/');
 const info = { ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' };
 const login = { EmailID: 'sam@club.example', Name: 'Sam  Hartley', Password: 'old' };
 
-function platformWith(marks: object = {}, UserInfo: object | null = { first: info }) {
+function platformWith(flags: object = {}, UserInfo: object | null = { first: info }) {
   const database = new MemoryDatabase({
-    User: { Member: { pc: { login: { ...login, ...marks, UserInfo } } } },
+    User: { Member: { pc: { login: { ...login, ...flags, UserInfo } } } },
   } as never);
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
   TestBed.inject(SharedServices).setEmailUrl('/email/');
@@ -22,12 +22,12 @@ function platformWith(marks: object = {}, UserInfo: object | null = { first: inf
 }
 
 it.each([
-  { marks: {}, path: 'Member/pc/riverside/sam' },
-  { marks: { IsSchoolMember: true }, path: 'SchoolMember/pc/sam' },
-  { marks: { IsSchoolMember: true, IsHolidayCampMember: true }, path: 'HolidayCampMember/pc/sam' },
-])('mails a new password that stands in the login and at $path', async ({ marks, path }) => {
-  const sent = mockRequests({ [mail]: 'Success' });
-  const { passwordAt, reset } = platformWith(marks);
+  { flags: {}, path: 'Member/pc/riverside/sam' },
+  { flags: { IsSchoolMember: true }, path: 'SchoolMember/pc/sam' },
+  { flags: { IsSchoolMember: true, IsHolidayCampMember: true }, path: 'HolidayCampMember/pc/sam' },
+])('emails a new password and saves it in the login and at $path', async ({ flags, path }) => {
+  const sent = mockRequests({ [sendEmail]: 'Success' });
+  const { passwordAt, reset } = platformWith(flags);
   expect(await reset('SAM@club.example')).toBe('mailed');
   const password = passwordAt(path);
   expect(password).toMatch(/^[a-zA-Z0-9]{8}$/);
@@ -43,7 +43,7 @@ it.each([
 
 it.each([
   { when: 'the address has no login', address: 'mia@club.example', UserInfo: { first: info } },
-  { when: 'the login leads to nobody', address: 'sam@club.example', UserInfo: null },
+  { when: 'the login has no person', address: 'sam@club.example', UserInfo: null },
 ])('changes nothing when $when', async ({ address, UserInfo }) => {
   const { passwordAt, reset } = platformWith({}, UserInfo);
   expect(await reset(address)).toBe('not registered');
@@ -51,10 +51,10 @@ it.each([
 });
 
 it.each([{ refused: 'Member' }, { refused: 'User' }])(
-  'keeps the old password, and says that the mailed one does not work, when $refused is refused',
+  "keeps the old password and warns that the emailed one won't work, if $refused can't be written",
   async ({ refused }) => {
-    allowLoggedError('A write was refused');
-    mockRequests({ [mail]: 'Success' });
+    allowLoggedError('A write failed');
+    mockRequests({ [sendEmail]: 'Success' });
     const { database, passwordAt, reset } = platformWith();
     database.refusedWrites = [refused];
     expect(await reset('sam@club.example')).toBe('not saved');
@@ -65,11 +65,11 @@ it.each([{ refused: 'Member' }, { refused: 'User' }])(
 );
 
 it.each([
-  { when: 'refuses', answer: new Response('', { status: 500 }) },
-  { when: 'can not be reached', answer: new TypeError('Failed to fetch') },
-])('keeps the old password when the mail service $when', async ({ answer }) => {
-  allowLoggedError('The new password was not mailed');
-  mockRequests({ [mail]: answer });
+  { when: 'fails', response: new Response('', { status: 500 }) },
+  { when: "can't be reached", response: new TypeError('Failed to fetch') },
+])('keeps the old password if the email service $when', async ({ response }) => {
+  allowLoggedError("Couldn't email the new password");
+  mockRequests({ [sendEmail]: response });
   const { passwordAt, reset } = platformWith();
   expect(await reset('sam@club.example')).toBe('not mailed');
   expect(passwordAt('User/Member/pc/login')).toBe('old');

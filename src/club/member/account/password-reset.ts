@@ -7,23 +7,23 @@ import { loginsPath } from './login-record.ts';
 import { Logins } from './logins.ts';
 
 /**
- * Only after "mailed" there is a new password. "not saved": the member has been told that the one in
- * the mail doesn't work.
+ * Only "mailed" means that the password has changed. After "not saved", a toast has told the member
+ * that the emailed password won't work.
  */
 type ResetOutcome = 'mailed' | 'not registered' | 'not saved' | 'not mailed';
 
-/** Gives a member who forgot the password a new one, by mail. */
+/** Emails a new password to members who have forgotten theirs. */
 @Injectable({ providedIn: 'root' })
 export class PasswordReset {
   private readonly email = inject(EmailService);
   private readonly logins = inject(Logins);
   private readonly writer = inject(RecordWriter);
 
-  /** Rejects when the club can't be asked for the address. */
+  /** Rejects if the logins can't be read. */
   async mailNewPassword(parentClubKey: string, address: string): Promise<ResetOutcome> {
     const [login] = await this.logins.findByEmail(parentClubKey, address);
     const [keys] = Object.values(login?.UserInfo ?? {});
-    // Nobody can sign in with a login that leads to no person.
+    // Nobody can sign in with a login that has no person.
     if (!login || !keys) return 'not registered';
 
     const person = {
@@ -35,10 +35,10 @@ export class PasswordReset {
     const Password = newPassword();
     const recipient = { address: login.EmailID, name: login.Name ?? '', parentClubKey };
     try {
-      // First: the old password must not go while nobody can read the new one.
+      // Email the password before saving it. If the email fails, the old password still works.
       await this.email.sendNewPassword(recipient, Password);
     } catch (failure) {
-      console.error('The new password was not mailed', failure);
+      console.error("Couldn't email the new password", failure);
       return 'not mailed';
     }
     const isSaved = await this.writer.save(
@@ -53,10 +53,10 @@ export class PasswordReset {
 }
 
 const CHARACTERS = 'abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789';
-/** Only so many of a byte's values spread evenly over the characters. */
+/** Higher byte values are skipped. They would make some characters more likely than others. */
 const EVEN_VALUES = 256 - (256 % CHARACTERS.length);
 
-/** Eight letters and digits, each as likely as any other. */
+/** Eight random letters and digits. */
 export function newPassword(): string {
   let password = '';
   while (password.length < 8) {

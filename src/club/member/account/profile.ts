@@ -2,7 +2,7 @@ import type { Check } from '../../../services/forms/checks.ts';
 import { validateEmail } from './email-address.ts';
 import type { Person } from '../person-record.ts';
 
-/** What members change of their own record. */
+/** The fields of their own record that members can change. */
 export type ProfileForm = Readonly<
   Required<
     Pick<
@@ -19,7 +19,7 @@ export type ProfileForm = Readonly<
   >
 >;
 
-/** The address that the member signs in with may stay, whatever its form. */
+/** The address that the member signs in with isn't validated. */
 export function profileChecks(
   { FirstName, DOB, EmailID, PhoneNumber }: ProfileForm,
   ownAddress: string,
@@ -39,8 +39,8 @@ export function profileChecks(
 const NUMBER = /^\s*([+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?)?\s*$/i;
 
 /**
- * What a field for a number keeps of what was typed: all of a number, which may have been written in
- * groups, else the digits that it begins with.
+ * What a field for a phone number keeps of the typed text. Spaces between digits are removed. If
+ * the text isn't a number, only the digits at its start are kept.
  */
 export function numberTyped(typed: string): { readonly kept: string; readonly isNumber: boolean } {
   const kept = [typed, typed.replace(/\s/g, '')].find((text) => NUMBER.test(text));

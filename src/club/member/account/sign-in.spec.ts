@@ -40,30 +40,30 @@ beforeEach(() => {
 });
 
 it.each([
-  { when: 'there is no address', email: '', fault: 'Please enter email id' },
-  { when: 'the address is none', email: 'sam@club', fault: 'Please enter correct email id' },
-  { when: 'there is no password', password: '', fault: 'Please enter password' },
-  { when: 'the password is only a blank', password: ' ', fault: undefined },
-])('finds "$fault" when $when', async ({ fault, when: _, ...entry }) => {
-  const found = await firstError(signInChecks({ ...entered, ...entry }));
-  expect(found?.message).toBe(fault);
+  { when: 'the address is missing', email: '', message: 'Please enter email id' },
+  { when: 'the address is invalid', email: 'sam@club', message: 'Please enter correct email id' },
+  { when: 'the password is missing', password: '', message: 'Please enter password' },
+  { when: 'the password is a space', password: ' ', message: undefined },
+])('the error is "$message" when $when', async ({ message, when: _, ...entry }) => {
+  const error = await firstError(signInChecks({ ...entered, ...entry }));
+  expect(error?.message).toBe(message);
 });
 
 const unknown = { field: 'email', message: 'Invalid credentials' };
 const wrong = { field: 'password', message: 'You have entered wrong userid/password' };
 
 it.each([
-  { when: 'nobody has the address', record: null, fault: unknown },
+  { when: 'there is no login for the address', record: null, fault: unknown },
   {
-    when: 'the address is stored with a capital',
+    when: 'the stored address has a capital letter',
     record: { ...login, EmailID: 'Sam@club.example' },
     fault: unknown,
   },
-  { when: 'the password has another letter case', password: 'secret 1', fault: wrong },
-  { when: 'the password has a blank more', password: 'Secret 1 ', fault: wrong },
-  { when: 'the login names no person', record: { ...login, UserInfo: null } },
+  { when: "the password's letter case is wrong", password: 'secret 1', fault: wrong },
+  { when: 'the password has an extra space', password: 'Secret 1 ', fault: wrong },
+  { when: 'the login has no person', record: { ...login, UserInfo: null } },
   {
-    when: 'the member is of another club, even with a wrong password',
+    when: 'the member belongs to another club, even with a wrong password',
     record: { ...login, UserInfo: { first: { ...login.UserInfo.first, ParentClubKey: 'other' } } },
     password: 'wrong',
   },
@@ -74,7 +74,7 @@ it.each([
     password: 'wrong',
     fault: wrong,
   },
-])('refuses with "$fault.message" when $when', async ({ record = login, password, fault }) => {
+])('refuses when $when: $fault.message', async ({ record = login, password, fault }) => {
   addLogin('sam-login', record);
   shared.setDeviceToken('push-token');
 
@@ -85,13 +85,13 @@ it.each([
   expect(database.records.read('DeviceToken')).toBeNull();
 });
 
-it('only considers the older of two logins with the same address', async () => {
+it('only checks the older of two logins with the same address', async () => {
   addLogin('a-first', { ...login, Password: 'older' });
   addLogin('b-second', login);
   expect(await signIn()).toEqual({ kind: 'refused', fault: wrong });
 });
 
-it('keeps the member on the phone, without the password', async () => {
+it('stores the member on the phone, without the password', async () => {
   addLogin('sam-login', { ...login, MemberStatus: '1' });
 
   expect(await signIn({ ...entered, email: 'Sam@Club.example' })).toEqual({ kind: 'signed in' });
@@ -112,9 +112,9 @@ it('keeps the member on the phone, without the password', async () => {
 });
 
 it.each([
-  { when: 'the record is refused', record: login, refusedReads: ['Member'] },
+  { when: "the member's record can't be read", record: login, refusedReads: ['Member'] },
   {
-    when: 'a school member has none there',
+    when: 'the person is a school member',
     record: {
       ...login,
       IsSchoolMember: true,
@@ -122,14 +122,14 @@ it.each([
     },
     refusedReads: [],
   },
-])('signs in without knowing the membership when $when', async ({ record, refusedReads }) => {
+])('signs in and leaves IsEnable empty when $when', async ({ record, refusedReads }) => {
   addLogin('sam-login', record);
   database.refusedReads = refusedReads;
   expect(await signIn()).toEqual({ kind: 'signed in' });
   expect(storedUser()['IsEnable']).toBeNull();
 });
 
-it('registers a phone that gets pushes, and takes back that one entry at the sign-out', async () => {
+it('registers for push notifications, and removes the latest token when signing out', async () => {
   addLogin('sam-login', login);
   shared.setPlatform('android');
   shared.setDeviceToken('push-token');
@@ -164,7 +164,7 @@ it('registers a phone that gets pushes, and takes back that one entry at the sig
   );
 });
 
-it('leaves nothing of the member behind, and all that belongs to the phone', async () => {
+it("removes the member's data when signing out, but keeps the phone's settings", async () => {
   addLogin('sam-login', login);
   database.records.write(tokens, { 'another-phone': { DeviceToken: 'other-token' } });
   localStorage.setItem('IsShowWalkthrough', 'true');
@@ -187,7 +187,7 @@ it('leaves nothing of the member behind, and all that belongs to the phone', asy
   });
 });
 
-it('signs out without a connection, and the entry goes when the phone is online again', async () => {
+it('signs out while offline, and removes the push token once online', async () => {
   addLogin('sam-login', login);
   shared.setDeviceToken('push-token');
   await signIn();

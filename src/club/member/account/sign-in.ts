@@ -12,13 +12,13 @@ import { validateEmail } from './email-address.ts';
 import type { StoredUser, User } from './login-record.ts';
 import { Logins } from './logins.ts';
 
-/** What a member enters: the address without blanks around it, the password as typed. */
+/** The email address has no spaces around it. The password is exactly as typed. */
 export interface Credentials {
   readonly email: string;
   readonly password: string;
 }
 
-/** A refusal without a fault is not explained to whoever tries. */
+/** Some refusals have no reason for the member to see. */
 type SignInOutcome =
   | { readonly kind: 'signed in' }
   | { readonly kind: 'refused'; readonly fault?: FormError<keyof Credentials> };
@@ -29,7 +29,7 @@ const refused = (error?: FormError<keyof Credentials>): SignInOutcome => ({
   fault: error,
 });
 
-/** What must be there before the club need be asked. */
+/** These run before any request to the club. */
 export function signInChecks({ email, password }: Credentials): Check<keyof Credentials>[] {
   return [
     ['email', 'Please enter email id', () => email],
@@ -38,7 +38,7 @@ export function signInChecks({ email, password }: Credentials): Check<keyof Cred
   ];
 }
 
-/** Lets members in by their login record. Nothing but this phone knows that they are signed in. */
+/** Signs members in by checking their login record. There is no session on a server. */
 @Injectable({ providedIn: 'root' })
 export class SignIn {
   private readonly logins = inject(Logins);
@@ -49,7 +49,7 @@ export class SignIn {
   private readonly common = inject(CommonService);
   private readonly settings = inject(SharedServices);
 
-  /** Rejects when the club can't be asked. */
+  /** Rejects if the logins can't be read. */
   async signIn(entered: Credentials): Promise<SignInOutcome> {
     const parentClubKey = this.settings.getParentclubKey();
     const [login] = await this.logins.findByEmail(parentClubKey, entered.email);
@@ -61,7 +61,7 @@ export class SignIn {
     if (login.Password !== entered.password) {
       return refused({ field: 'password', message: 'You have entered wrong userid/password' });
     }
-    if (!mayEnter(login)) return refused();
+    if (!canSignIn(login)) return refused();
 
     const person: PersonKeys = {
       kind: personKind(login),
@@ -69,12 +69,12 @@ export class SignIn {
       clubKey: own.ClubKey,
       memberKey: own.MemberKey,
     };
-    await this.letIn({ ...login, UserInfo }, person, entered.email);
+    await this.completeSignIn({ ...login, UserInfo }, person, entered.email);
     return signedIn;
   }
 
-  /** Only the member's own record is waited for, which the next pages read. */
-  private async letIn(user: StoredUser, person: PersonKeys, email: string): Promise<void> {
+  /** Waits only for the member's own record, because the next pages need it. */
+  private async completeSignIn(user: StoredUser, person: PersonKeys, email: string): Promise<void> {
     if (this.settings.getPlatform()) this.common.saveDeviceDetsforNotify(person.memberKey);
     this.currency.saveToPhone(person.parentClubKey).pipe(retryOnRevisit()).subscribe();
     void this.registerPhone(person, email);
@@ -101,11 +101,11 @@ export class SignIn {
         appName: 'member',
       });
     } catch (failure) {
-      console.error('This phone was not registered for pushes', failure);
+      console.error("Couldn't register this phone for push notifications", failure);
     }
   }
 }
 
-function mayEnter({ MemberStatus }: Pick<User, 'MemberStatus'>): boolean {
+function canSignIn({ MemberStatus }: Pick<User, 'MemberStatus'>): boolean {
   return MemberStatus === undefined || `${MemberStatus}` === '1';
 }

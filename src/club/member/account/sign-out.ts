@@ -7,7 +7,7 @@ export class SignOut {
   private readonly member = inject(SignedInMember);
   private readonly deviceTokens = inject(DeviceTokens);
 
-  /** Leaves nothing of the member on the phone, and stops the club's pushes to it. */
+  /** Removes the member's data from this phone and stops its push notifications. */
   async signOut(): Promise<void> {
     const person = this.member.person();
     if (person) await this.deviceTokens.removeThisPhone(person);

@@ -2,34 +2,34 @@ import type { Check } from '../../../services/forms/checks.ts';
 import type { ChildForm, NewChildForm } from './child-record.ts';
 import { validateEmail } from '../account/email-address.ts';
 
-/** What a parent fills in to add a child; the type is empty while none is chosen. */
+/** `type` is empty until the parent chooses one. */
 export interface ChildToAddForm extends NewChildForm {
   readonly type: string;
 }
 
 export function childToAddChecks(child: ChildToAddForm): Check<keyof ChildToAddForm>[] {
   return [
-    ...whoTheChildIs(child),
+    ...personalDetailsChecks(child),
     ['type', 'Please select member type', () => child.type],
-    medicalCondition(child),
+    medicalConditionCheck(child),
   ];
 }
 
-/** `emailBefore` may stay as it is, whatever its form. */
-export function childChecks(child: ChildForm, emailBefore: string): Check<keyof ChildForm>[] {
+/** An unchanged email address isn't validated, so that an old one doesn't block other changes. */
+export function childChecks(child: ChildForm, savedEmail: string): Check<keyof ChildForm>[] {
   const { EmailID } = child;
   return [
-    ...whoTheChildIs(child),
-    medicalCondition(child),
+    ...personalDetailsChecks(child),
+    medicalConditionCheck(child),
     [
       'EmailID',
       'Enter correct email id',
-      () => EmailID === '' || EmailID === emailBefore || validateEmail(EmailID),
+      () => EmailID === '' || EmailID === savedEmail || validateEmail(EmailID),
     ],
   ];
 }
 
-function whoTheChildIs(child: NewChildForm): Check<keyof NewChildForm>[] {
+function personalDetailsChecks(child: NewChildForm): Check<keyof NewChildForm>[] {
   return [
     ['FirstName', 'Please enter first name', () => child.FirstName],
     ['LastName', 'Please enter last name', () => child.LastName],
@@ -38,6 +38,6 @@ function whoTheChildIs(child: NewChildForm): Check<keyof NewChildForm>[] {
   ];
 }
 
-function medicalCondition({ MedicalCondition }: NewChildForm): Check<keyof NewChildForm> {
+function medicalConditionCheck({ MedicalCondition }: NewChildForm): Check<keyof NewChildForm> {
   return ['MedicalCondition', 'Please enter medical condtition', () => MedicalCondition];
 }

@@ -4,15 +4,15 @@ import type { Person, PersonKeys } from '../person-record.ts';
 import { signedUpType } from '../signed-up-type.ts';
 
 /**
- * A child. Their record stands twice beside each other: once for itself, where what the child takes
- * part in lies too, and once in the parent's, from which every page lists the family.
+ * Each child is stored in two copies. The child's own record also holds their places and bookings.
+ * The other copy is in the parent's record, and pages use it to list the family.
  */
 export interface Child extends Person {
-  /** The child's name for signing in to the club's kids' app. */
+  /** User id for the kids' app. */
   UserID?: string;
   CanKidsLogin?: boolean;
   KidsLoginFlag?: number;
-  /** Special educational needs, and which. */
+  /** Whether the child has special educational needs. `SplNeedsDesc` describes them. */
   IsAnySplNeeds?: boolean;
   SplNeedsDesc?: string;
   /** Whether the parent pays for the child's school meals. */
@@ -53,7 +53,7 @@ export type ChildForm = NewChildForm &
     >
   >;
 
-/** What the form shows of a child before the parent changes it. */
+/** The initial values of the form. */
 export function childForm(child: Partial<Child>): ChildForm {
   return {
     FirstName: asText(child.FirstName),
@@ -72,7 +72,7 @@ export function childForm(child: Partial<Child>): ChildForm {
   };
 }
 
-/** The record of a new child, the same in both places. */
+/** Both copies of a new child's record are the same. */
 export function newChild(
   form: NewChildForm,
   parent: PersonKeys,
@@ -105,8 +105,8 @@ export function newChild(
   };
 }
 
-/** Fields that no form shows. An edit brings them into line with what the family's copy held. */
-const heldFields = [
+/** Fields that no form shows. An edit takes them from the family's copy, for both copies. */
+const copiedFields = [
   'PhoneNumber',
   'ClubKey',
   'ParentClubKey',
@@ -118,11 +118,11 @@ const heldFields = [
 ] as const satisfies readonly (keyof Child)[];
 
 /**
- * What an edit writes into each of the two records. `held` is the family's copy before it. Whether
- * the child is a club member stays as the child's own record has it: a membership may have made one.
+ * What an edit writes to each copy. Leaves `IsEnable` in the child's own record alone, because a
+ * membership may have made the child a club member.
  */
 export function changedChild(
-  held: Child,
+  familyCopy: Child,
   form: ChildForm,
   parent: PersonKeys,
   now: number,
@@ -133,20 +133,20 @@ export function changedChild(
   const shared = {
     ...{ FirstName, LastName, DOB, Gender, EmailID },
     ...{ EmergencyNumber, EmergencyContactName, MedicalCondition },
-    ...Object.fromEntries(heldFields.map((name) => [name, held[name]])),
+    ...Object.fromEntries(copiedFields.map((name) => [name, familyCopy[name]])),
     ...(parent.kind === 'member' && { SignedUpType: signedUpType('member') }),
   };
-  const hasBothDates = held.CreateDate !== undefined && held.UpdatedDate !== undefined;
+  const hasBothDates = familyCopy.CreateDate !== undefined && familyCopy.UpdatedDate !== undefined;
   return {
     own: withoutNullish({ ...shared, IsChild: true }),
     inFamily: withoutNullish({
       ...shared,
-      IsChild: held.IsChild,
-      IsEnable: held.IsEnable,
-      UserID: held.UserID ?? '',
+      IsChild: familyCopy.IsChild,
+      IsEnable: familyCopy.IsEnable,
+      UserID: familyCopy.UserID ?? '',
       CanKidsLogin: false,
       ...{ IsAnySplNeeds, SplNeedsDesc, IsSchoolMeals, ChildSchool, IsIncludeInLeaderBoard },
-      CreateDate: hasBothDates ? held.CreateDate : `${now}`,
+      CreateDate: hasBothDates ? familyCopy.CreateDate : `${now}`,
       UpdatedDate: `${now}`,
     }),
   };

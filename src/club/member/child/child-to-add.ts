@@ -6,8 +6,8 @@ import type { HouseholdChild } from '../household.ts';
 import type { PersonKeys } from '../person-record.ts';
 
 /**
- * The child that a form is about; a page with such a form provides its own. However often the form
- * is sent, the child is added once. A form that has changed since then is about another child.
+ * Adds the child that a form describes. Sending the same form again doesn't add a second child, but
+ * sending a changed form does. Each page with such a form provides its own instance.
  */
 @Injectable()
 export class ChildToAdd {
@@ -15,7 +15,7 @@ export class ChildToAdd {
   private key = this.children.newKey();
   private added?: { readonly entered: string; readonly child: HouseholdChild };
 
-  /** Gives the child once it stands in the family. */
+  /** Undefined if the child couldn't be saved. */
   async add(form: ChildToAddForm, parent: PersonKeys): Promise<HouseholdChild | undefined> {
     const entered = JSON.stringify(form);
     if (this.added?.entered === entered) return this.added.child;

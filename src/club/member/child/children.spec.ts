@@ -49,37 +49,37 @@ it.each([
     parent: sam,
     type: 'Club',
     root: 'Member/pc/riverside',
-    marks: { ClubKey: 'riverside', IsEnable: true, SignedUpType: 1 },
+    fields: { ClubKey: 'riverside', IsEnable: true, SignedUpType: 1 },
   },
   {
     parent: sam,
     type: 'Nonmember',
     root: 'Member/pc/riverside',
-    marks: { ClubKey: 'riverside', IsEnable: false, SignedUpType: 1 },
+    fields: { ClubKey: 'riverside', IsEnable: false, SignedUpType: 1 },
   },
   {
     parent: grace,
     type: 'Club',
     root: 'SchoolMember/pc',
-    marks: { IsEnable: false, SignedUpType: 2, SignUpUnder: 2, IsSchoolMember: true },
+    fields: { IsEnable: false, SignedUpType: 2, SignUpUnder: 2, IsSchoolMember: true },
   },
   {
     parent: tomas,
     type: 'Club',
     root: 'HolidayCampMember/pc',
-    marks: { IsEnable: false, SignedUpType: 3, SignUpUnder: 3, IsHolidayCampMember: true },
+    fields: { IsEnable: false, SignedUpType: 3, SignUpUnder: 3, IsHolidayCampMember: true },
   },
-])('adds the child of a $parent.kind as "$type" in both places', async (added) => {
-  const { parent, type, root, marks } = added;
+])('saves two equal copies when a $parent.kind adds a child as "$type"', async (row) => {
+  const { parent, type, root, fields } = row;
   await children.add('mia', mia, parent, type === 'Club');
   const own = read(`${root}/mia`) as object;
-  expect(own).toMatchObject({ ...mia, ...marks, ParentKey: parent.memberKey, IsChild: true });
-  expect('SignUpUnder' in own).toBe('SignUpUnder' in marks);
+  expect(own).toMatchObject({ ...mia, ...fields, ParentKey: parent.memberKey, IsChild: true });
+  expect('SignUpUnder' in own).toBe('SignUpUnder' in fields);
   expect(read(`${root}/${parent.memberKey}/FamilyMember/mia`)).toEqual(own);
 });
 
-it('adds one child when the first try was refused in one place', async () => {
-  allowLoggedError('A write was refused');
+it('adds only one child if the first try fails for one of the copies', async () => {
+  allowLoggedError('A write failed');
   const childKey = children.newKey();
   database.refusedWrites = ['Member/pc/riverside/sam'];
   expect(await children.add(childKey, mia, sam, true)).toBeUndefined();
@@ -92,17 +92,17 @@ it('adds one child when the first try was refused in one place', async () => {
   expect(Object.keys(read('Member/pc/riverside') ?? {}).sort()).toEqual([childKey, 'sam'].sort());
 });
 
-describe('an edit', () => {
+describe('changing a child', () => {
   const own = 'Member/pc/riverside/mia';
   const inFamily = 'Member/pc/riverside/sam/FamilyMember/mia';
 
-  it('changes both records and leaves what else they hold', async () => {
+  it('updates both copies and keeps their other fields', async () => {
     const child = await children.add('mia', mia, sam, false);
     database.records.merge(own, { IsEnable: true, Session: { red: { IsActive: true } } });
     await children.change('mia', edited, sam);
     expect(read(own)).toMatchObject({
       FirstName: 'Mia May',
-      // A membership has made the child a club member since.
+      // A membership has since made the child a club member.
       IsEnable: true,
       Session: { red: { IsActive: true } },
       UpdatedDate: child?.UpdatedDate,
@@ -117,7 +117,7 @@ describe('an edit', () => {
     });
   });
 
-  it('leaves out what the copy of another application lacks, but for the dates', async () => {
+  it('adds missing dates and a missing user id, but no other missing fields', async () => {
     database.records.write(inFamily, { FirstName: 'Mia', LastName: 'Hartley', CreateDate: '5' });
     await children.change('mia', edited, sam);
     const copy = read(inFamily) as Readonly<Record<string, string>>;
@@ -128,7 +128,7 @@ describe('an edit', () => {
     ]);
   });
 
-  it('brings nobody back whose account has been deleted', async () => {
+  it("doesn't restore a child whose account has been deleted", async () => {
     expect(await children.change('mia', edited, sam)).toBe(false);
     expect(read('')).toBeNull();
   });

@@ -12,19 +12,16 @@ import {
   type NewChildForm,
 } from './child-record.ts';
 
-/** For a parent whose child could not be saved. */
 const NOT_SAVED = 'Something went wrong...';
-/** For a parent who changes a child whose account has been deleted meanwhile. */
-const GONE = "This child's account has been deleted.";
+const ACCOUNT_DELETED = "This child's account has been deleted.";
 
-/** Where a child's record lies within the parent's. */
 function familyCopyPath(parent: PersonKeys, childKey: string): string {
   return `${personPath(parent)}/FamilyMember/${childKey}`;
 }
 
 /**
- * Adds and changes children, always in both of their records at once. After a refusal, which the
- * parent reads, neither has changed.
+ * Adds and changes children. Writes both copies of a child's record together: if the write fails,
+ * neither has changed, and a toast has told the parent.
  */
 @Injectable({ providedIn: 'root' })
 export class Children {
@@ -33,12 +30,12 @@ export class Children {
   private readonly overlays = inject(Overlays);
   private readonly freshRecords = inject(FreshRecords);
 
-  /** A key for a child to be added. Who tries again with it doesn't add a second one. */
+  /** The key for a new child. Reuse it for a second try, so that the child is only added once. */
   newKey(): string {
     return this.firebase.newKey();
   }
 
-  /** Gives the child's record once it stands. */
+  /** Undefined if the child couldn't be saved. */
   async add(
     childKey: string,
     form: NewChildForm,
@@ -50,16 +47,16 @@ export class Children {
     return isSaved ? child : undefined;
   }
 
-  /** Gives true once both records are changed. */
+  /** True if both copies have been changed. */
   change(childKey: string, form: ChildForm, parent: PersonKeys): Promise<boolean> {
     return this.overlays.withLoader('Please wait', async () => {
-      const held = await this.freshRecords.readOne<Child>(familyCopyPath(parent, childKey));
-      if (held === undefined) return false;
-      if (held === null) {
-        this.overlays.toast(GONE, { kind: 'error', duration: 4000 });
+      const familyCopy = await this.freshRecords.readOne<Child>(familyCopyPath(parent, childKey));
+      if (familyCopy === undefined) return false;
+      if (familyCopy === null) {
+        this.overlays.toast(ACCOUNT_DELETED, { kind: 'error', duration: 4000 });
         return false;
       }
-      return this.write(parent, childKey, changedChild(held, form, parent, Date.now()));
+      return this.write(parent, childKey, changedChild(familyCopy, form, parent, Date.now()));
     });
   }
 

@@ -23,65 +23,75 @@ const member = (MemberKey: string, more: object = {}) =>
 const sam = member('sam');
 const mia = member('mia', { FirstName: 'Mia', IsChild: true, ParentKey: 'sam' });
 
-const own = (key: string) => `Member/pc/riverside/${key}`;
+const memberPath = (key: string) => `Member/pc/riverside/${key}`;
 const assigned = 'Membership/MembershipAssigned/pc/riverside';
 
 let family: PayingFamily;
 beforeEach(async () => {
   family = new PayingFamily();
-  family.database.records.write(own('sam'), { FirstName: 'Sam', IsEnable: true });
-  family.database.records.write(own('mia'), { FirstName: 'Mia', ParentKey: 'sam' });
+  family.database.records.write(memberPath('sam'), { FirstName: 'Sam', IsEnable: true });
+  family.database.records.write(memberPath('mia'), { FirstName: 'Mia', ParentKey: 'sam' });
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
 });
 
 const assign = (members: readonly MemberWithMembership[], changes: object = {}) =>
   TestBed.inject(MembershipAssignments).assign({ ...type, ...changes }, yearly, members);
-const held = (key: string) =>
+const membershipOf = (key: string) =>
   Object.values((family.read(`${assigned}/${key}`) ?? {}) as Record<string, Json>)[0] as Record<
     string,
     unknown
   >;
 
-it('gives all of them one membership, and makes them club members', async () => {
+it('assigns a shared membership and makes everyone a club member', async () => {
   expect(await assign([sam, mia])).toBe(true);
-  expect(held('sam')).toMatchObject({
+  expect(membershipOf('sam')).toMatchObject({
     ...{ Amount: '420.00', AdminFees: '5', PaymentOptions: 'Yearly', IsPaid: false },
     ...{ IsActive: true, IsRenewed: 'NotRenewed', IsChild: false, ParentKey: '' },
   });
-  expect(held('mia')).toMatchObject({
+  expect(membershipOf('mia')).toMatchObject({
     ...{ IsChild: true, ParentKey: 'sam', EmailID: 'sam@club.example' },
-    ...{ primaryMembershipKey: held('sam')['primaryMembershipKey'] },
-    ...{ CreationDate: held('sam')['CreationDate'], Validity: held('sam')['Validity'] },
+    ...{ primaryMembershipKey: membershipOf('sam')['primaryMembershipKey'] },
+    ...{
+      CreationDate: membershipOf('sam')['CreationDate'],
+      Validity: membershipOf('sam')['Validity'],
+    },
   });
-  expect(family.read(own('mia'))).toEqual({ FirstName: 'Mia', ParentKey: 'sam', IsEnable: true });
+  expect(family.read(memberPath('mia'))).toEqual({
+    FirstName: 'Mia',
+    ParentKey: 'sam',
+    IsEnable: true,
+  });
   expect(toasts()).toEqual([]);
 });
 
 it.each([
   { when: 'nobody is chosen', members: [] },
-  { when: 'the venue does not say when it ends', members: [sam], changes: { OptionName: '' } },
-  { when: 'a venue is missing', members: [sam, member('mia', { ClubKey: '' })] },
-  { when: 'a child was deleted meanwhile', members: [sam, member('leo')] },
+  { when: 'the end date is unknown', members: [sam], changes: { OptionName: '' } },
+  { when: 'a member has no venue', members: [sam, member('mia', { ClubKey: '' })] },
+  { when: 'a child has since been deleted', members: [sam, member('leo')] },
 ])('writes nothing when $when', async ({ members, changes }) => {
   const before = family.read('');
   expect(await assign(members, changes)).toBe(false);
   expect([family.read(''), toasts()]).toEqual([before, ['Unable to Add Membership']]);
 });
 
-it('gives no second one to somebody who has got one meanwhile', async () => {
+it("doesn't assign a second membership to someone who has one", async () => {
   expect(await assign([mia])).toBe(true);
   expect(await assign([sam, mia])).toBe(false);
-  expect([held('sam'), toasts()]).toEqual([undefined, ['Mia already has a membership']]);
+  expect([membershipOf('sam'), toasts()]).toEqual([undefined, ['Mia already has a membership']]);
   const [key] = Object.keys(family.read(`${assigned}/mia`) as object);
   family.database.records.write(`${assigned}/mia/${key}/IsActive`, false);
   expect(await assign([sam, mia])).toBe(true);
 });
 
-it('claims no success for a refused write', async () => {
-  allowLoggedError('A write was refused');
+it('assigns nothing and shows an error if the database refuses the write', async () => {
+  allowLoggedError('A write failed');
   family.database.refusedWrites = [`${assigned}/mia`];
   expect(await assign([sam, mia])).toBe(false);
-  expect([family.read(assigned), family.read(`${own('mia')}/IsEnable`)]).toEqual([null, null]);
+  expect([family.read(assigned), family.read(`${memberPath('mia')}/IsEnable`)]).toEqual([
+    null,
+    null,
+  ]);
   expect(toasts()).toEqual(['Unable to Add Membership']);
 });

@@ -21,8 +21,8 @@ import { newMembership } from './new-membership.ts';
 const NOT_ADDED = 'Unable to Add Membership';
 
 /**
- * Gives members a membership that is paid by the year or the quarter. They count as club members from
- * then on, before they have paid. Monthly memberships are given by the platform.
+ * Assigns yearly and quarterly memberships. The members count as club members at once, even before
+ * they pay. The platform assigns monthly memberships.
  */
 @Injectable({ providedIn: 'root' })
 export class MembershipAssignments {
@@ -31,7 +31,7 @@ export class MembershipAssignments {
   private readonly overlays = inject(Overlays);
   private readonly freshRecords = inject(FreshRecords);
 
-  /** Gives true once all of them have it. Otherwise nobody has, and the member has been told. */
+  /** True if all members got the membership. Otherwise none did, and a toast has said so. */
   async assign(
     type: MembershipSetupEntry,
     option: TimePayment,
@@ -39,22 +39,24 @@ export class MembershipAssignments {
   ): Promise<boolean> {
     const now = new Date();
     const validity = membershipValidity(type, now);
-    if (!members.length || !members.every(hasPlace) || !validity) return this.tell(NOT_ADDED);
+    if (!members.length || !members.every(hasAllKeys) || !validity)
+      return this.showError(NOT_ADDED);
 
     const [setup, people, held] = await Promise.all([
       this.freshRecords.readOne<MembershipSetup>(membershipSetupPath(venueOf(members[0]!))),
-      this.freshRecords.read<Person>(members.map(ownPath)),
+      this.freshRecords.read<Person>(members.map(memberPath)),
       this.freshRecords.read<Record<string, MembershipAssigned>>(members.map(membershipsPath)),
     ]);
     if (setup === undefined || !people || !held) return false;
-    if (people.includes(null)) return this.tell(NOT_ADDED);
-    // Somebody can have chosen on another phone, and whoever changes a membership sees all members.
+    if (people.includes(null)) return this.showError(NOT_ADDED);
+    // The page may list someone who has a membership: another phone may have added it, and a
+    // member who wants to change a membership sees the whole family.
     const holder = members.find((_, index) =>
       Object.values(held[index] ?? {}).some((membership) =>
         isOngoing(membership, setup ?? {}, today()),
       ),
     );
-    if (holder) return this.tell(`${holder.FirstName} already has a membership`);
+    if (holder) return this.showError(`${holder.FirstName} already has a membership`);
 
     const at = now.getTime();
     const choice = { type, option, at, validity, groupKey: at + Math.random() };
@@ -65,23 +67,23 @@ export class MembershipAssignments {
       },
       ...(people[index]?.IsEnable === true
         ? []
-        : [{ path: ownPath(member), fields: { IsEnable: true } }]),
+        : [{ path: memberPath(member), fields: { IsEnable: true } }]),
     ]);
     return this.writer.saveIfOnline(merges, NOT_ADDED);
   }
 
-  private tell(text: string): false {
+  private showError(text: string): false {
     this.overlays.toast(text, { kind: 'error', duration: 4000 });
     return false;
   }
 }
 
-/** Without one of its keys, a path would name a record that belongs to somebody else. */
-function hasPlace({ ParentClubKey, ClubKey, MemberKey }: MemberWithMembership): boolean {
+/** If a key is missing, the path points to a different record. */
+function hasAllKeys({ ParentClubKey, ClubKey, MemberKey }: MemberWithMembership): boolean {
   return Boolean(ParentClubKey && ClubKey && MemberKey);
 }
 
-function ownPath(member: MemberWithMembership): string {
+function memberPath(member: MemberWithMembership): string {
   return personPath({ kind: 'member', ...venueOf(member), memberKey: member.MemberKey });
 }
 

@@ -1,17 +1,17 @@
 import type { ToastOptions } from '../../../services/overlays/toasts.ts';
 import type { MembershipSetupEntry, TimePayment } from '../membership-setup.ts';
 
-interface ChoiceFault {
+interface ChoiceError {
   readonly message: string;
   readonly kind: ToastOptions['kind'];
 }
 
-/** Why a type can't be given to so many members; none where it can. A missing limit is no limit. */
+/** Checks the payment option and the number of members. A missing limit allows any number. */
 export function membershipChoiceError(
   { MinNoOfMember, MaxNoOfMember }: MembershipSetupEntry,
   option: TimePayment | undefined,
   members: number,
-): ChoiceFault | undefined {
+): ChoiceError | undefined {
   if (!option) return { message: 'Please Select Payment Option', kind: 'error' };
   const limit =
     (members > Number(MaxNoOfMember ?? Infinity) && `Not More Than ${MaxNoOfMember}`) ||

@@ -22,6 +22,6 @@ it.each([
 });
 
 it.each([{}, { OptionName: 'for ever' }, year(), year('12'), year('March')])(
-  'has no end for %o',
+  'is undefined for %o',
   (end) => expect(membershipValidity(end, new Date())).toBeUndefined(),
 );

@@ -2,8 +2,8 @@ import { dateParts } from '../../../services/calendar/calendar-day.ts';
 import type { MembershipEnd } from '../membership-setup.ts';
 
 /**
- * When a membership ends that is chosen now, in epoch milliseconds of the phone's own time. No value
- * where the venue doesn't say it in words that the app knows: nobody may be given such a membership.
+ * When a membership that is chosen now will end, in epoch milliseconds. Undefined if the venue's
+ * setup doesn't say so in a way that the app knows. Don't assign the membership then.
  */
 export function membershipValidity(
   { OptionName, CreatedDate }: MembershipEnd,
@@ -21,7 +21,7 @@ export function membershipValidity(
   }
 }
 
-/** The last day of the month with this name that ends next. */
+/** The last day of the next month with this name. That can be the current month. */
 function endOfMonth(name: string, now: Date): number | undefined {
   const months = Array.from({ length: 12 }, (_, month) => dateParts(`2000-${month + 1}-1`));
   const month = months.find(
@@ -32,7 +32,7 @@ function endOfMonth(name: string, now: Date): number | undefined {
   return new Date(now.getFullYear() + (isOver ? 1 : 0), month, 0).getTime();
 }
 
-/** The same day and time, or the last day of a month that is shorter. */
+/** Keeps the day and time. If the month is too short, uses its last day. */
 function monthsLater(now: Date, months: number): number {
   const later = new Date(now);
   later.setMonth(later.getMonth() + months);

@@ -8,27 +8,26 @@ import type { MembershipSetupEntry } from '../membership-setup.ts';
 
 export interface MonthlyMembershipChoice {
   readonly type: MembershipSetupEntry;
-  /** Says to which venue and mail address it belongs. */
+  /** The membership gets this member's venue and email address. */
   readonly member: MemberWithMembership;
   readonly memberKeys: readonly string[];
-  /** Without a month the platform decides. */
+  /** If undefined, the platform chooses the month. */
   readonly start: StartMonth | undefined;
   readonly paymentOption: PaymentOption;
 }
 
-/** Monthly memberships, which the platform gives and writes. */
+/** Has the platform assign monthly memberships. The app doesn't write their records. */
 @Injectable({ providedIn: 'root' })
 export class MonthlyMembershipAssignments {
   private readonly nest = inject(NestMembership);
   private readonly overlays = inject(Overlays);
 
-  /** None where the platform names none. */
   async startMonths(member: MemberWithMembership): Promise<readonly StartMonth[]> {
-    const answer = await this.nest.startMonths(venueOf(member));
-    return answer?.data ?? [];
+    const response = await this.nest.startMonths(venueOf(member));
+    return response?.data ?? [];
   }
 
-  /** Gives true once the platform has given it to all of them. */
+  /** True if the platform has assigned the membership to all members. */
   async assign({
     type,
     member,
@@ -45,19 +44,19 @@ export class MonthlyMembershipAssignments {
       paymentOptionKey: paymentOption,
     };
     try {
-      const answer = await this.overlays.withBlockingLoader('Please wait...', () =>
+      const response = await this.overlays.withBlockingLoader('Please wait...', () =>
         this.nest.assignMonthly(assignment),
       );
-      if (Number(answer?.status) !== 200) return this.tellRefusal(answer?.message);
+      if (Number(response?.status) !== 200) return this.showError(response?.message);
     } catch (failure) {
-      console.error('The monthly membership was not given', failure);
-      return this.tellRefusal(httpErrorMessage(failure));
+      console.error("Couldn't assign the monthly membership", failure);
+      return this.showError(httpErrorMessage(failure));
     }
     this.overlays.toast('Membership assigned successfully...', { duration: 3000 });
     return true;
   }
 
-  private tellRefusal(message?: string): false {
+  private showError(message?: string): false {
     const text = message || 'Unable to Add Membership';
     this.overlays.toast(text, { kind: 'error', duration: 2000 });
     return false;

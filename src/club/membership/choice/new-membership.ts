@@ -3,19 +3,19 @@ import type { MemberWithMembership } from '../member-with-membership.ts';
 import type { MembershipAssigned } from '../membership-record.ts';
 import type { MembershipSetupEntry, TimePayment } from '../membership-setup.ts';
 
-/** What all memberships of one choice have in common. */
+/** What all members who share the membership have in common. */
 interface MembershipChoice {
   readonly type: MembershipSetupEntry;
   readonly option: TimePayment;
-  /** Epoch milliseconds of the choice. */
+  /** When it was chosen, in epoch milliseconds. */
   readonly at: number;
-  /** When they end. */
+  /** When it ends, in epoch milliseconds. */
   readonly validity: number;
-  /** Tells who was given a membership together. */
+  /** The same for everyone who shares the membership. */
   readonly groupKey: number;
 }
 
-/** The record of a membership that was just chosen and is still to be paid. */
+/** The record of a newly chosen, unpaid membership. */
 export function newMembership(
   member: MemberWithMembership,
   { type, option, at, validity, groupKey }: MembershipChoice,

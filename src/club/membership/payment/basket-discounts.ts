@@ -8,12 +8,11 @@ import {
 import type { VenueKeys } from '../membership-record.ts';
 import type { MembershipPurchase } from './membership-purchase.ts';
 
-/** What a venue takes off the memberships in a basket. */
 @Injectable({ providedIn: 'root' })
 export class BasketDiscounts {
   private readonly nest = inject(NestMembership);
 
-  /** For each purchase, as soon as all have an answer; none for one of which it isn't known. */
+  /** Emits once, with a list for each purchase. A list that couldn't be loaded is undefined. */
   of(
     purchases: readonly MembershipPurchase[],
     venue: VenueKeys,
@@ -26,15 +25,15 @@ export class BasketDiscounts {
     { clubKey, parentClubKey }: VenueKeys,
   ): Promise<readonly MembershipDiscount[] | undefined> {
     try {
-      const answer = await this.nest.discounts({
+      const response = await this.nest.discounts({
         paymentOptiuonType: PaymentOptions ?? '',
         setupKey: SetupKey ?? '',
         clubKey,
         parentClubKey,
       });
-      return Object.values(asRecords<MembershipDiscount>(answer?.data));
+      return Object.values(asRecords<MembershipDiscount>(response?.data));
     } catch (failure) {
-      console.error('A discount is not known', failure);
+      console.error("Couldn't load a discount", failure);
       return undefined;
     }
   }

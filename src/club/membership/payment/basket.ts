@@ -2,7 +2,7 @@ import type { MembershipDiscount } from '../../../services/web/nest/nest-members
 import { type Amount, exactSum, moneyText } from '../../money/money.ts';
 import type { MembershipPurchase } from './membership-purchase.ts';
 
-/** A purchase in the basket, with its price and what the venue takes off it. */
+/** A purchase in the basket, with its price and discounts. */
 export interface BasketRow extends MembershipPurchase {
   /** "24.00" */
   readonly Price: string;
@@ -18,7 +18,7 @@ export interface BasketTotals {
   readonly toPay: number;
 }
 
-/** The final price keeps all its decimals: 30 less 7.5 is 22.5. */
+/** `FinalPrice` is a plain number: 30 less 7.5 is 22.5, not "22.50". */
 export function basketRow(
   purchase: MembershipPurchase,
   discounts: readonly MembershipDiscount[] = [],
@@ -44,7 +44,7 @@ export function basketTotals(rows: readonly BasketRow[]): BasketTotals {
   };
 }
 
-/** What is paid for a basket with the fee that the first purchase adds once. */
+/** The admin fee is charged once for the whole basket. */
 export function totalWithFee(toPay: Amount, adminFees: Amount): number {
   return exactSum([toPay, adminFees]);
 }

@@ -8,20 +8,20 @@ import { gatewayAccount, type GatewayProperties } from '../../payment/method/pay
 import { membershipSetupPath } from '../membership-setup.ts';
 import type { MembershipGateway } from './membership-gateway.ts';
 
-/** The account that is to keep a member's card, and who the member is there. */
+/** The account to save a member's card with, and the member's customer id there. */
 interface CardToKeep {
   readonly properties: GatewayProperties;
   readonly userStripeId: string;
 }
 
-/** Some venues ask their members to keep a card for recurring payments. */
+/** Some venues ask their members to save a card for recurring payments. */
 @Injectable({ providedIn: 'root' })
 export class CardOnFile {
   private readonly cards = inject(SavedCards);
   private readonly firebase = inject(FirebaseService);
   private readonly nest = inject(NestMembership);
 
-  /** No value where the venue asks for none or the member keeps one already. */
+  /** Undefined if the venue doesn't ask for a card, or the member has already saved one. */
   missing({
     ParentClubKey = '',
     ClubKey = '',
@@ -33,8 +33,8 @@ export class CardOnFile {
     return this.firebase
       .live<boolean>(`${membershipSetupPath(venue)}/AddCard`)
       .pipe(
-        switchMap((isAsked) =>
-          isAsked === true ? defer(() => this.cardToKeep(customer, venue)) : of(undefined),
+        switchMap((asksForCard) =>
+          asksForCard === true ? defer(() => this.cardToKeep(customer, venue)) : of(undefined),
         ),
       );
   }
@@ -43,8 +43,8 @@ export class CardOnFile {
     userStripeId: string,
     venue: { readonly parentClubKey: string; readonly clubKey: string },
   ): Promise<CardToKeep | undefined> {
-    const answer = await this.nest.gateways<MembershipGateway>('_blank', venue);
-    const properties = gatewayAccount(answer?.data?.[0]);
+    const response = await this.nest.gateways<MembershipGateway>('_blank', venue);
+    const properties = gatewayAccount(response?.data?.[0]);
     if (!properties?.UserId) return undefined;
     const cards = await this.cards.list(properties.UserId, userStripeId);
     return cards.length ? undefined : { properties, userStripeId };

@@ -7,19 +7,19 @@ import type { VenueKeys } from '../membership-record.ts';
 import { type BasketRow, totalWithFee } from './basket.ts';
 import type { MembershipGateway } from './membership-gateway.ts';
 
-/** What the basket hands to the payment. */
+/** A basket with its discounts taken off. */
 export interface PricedBasket {
   readonly rows: readonly BasketRow[];
   /** After the discounts, without the fee. */
   readonly toPay: Amount;
 }
 
-/** The fee that is paid once, with the first membership of a basket. */
+/** The admin fee is charged once, for the first membership in the basket. */
 export function basketFee([first]: readonly BasketRow[]): number | string {
   return first?.AdminFees ?? 0;
 }
 
-/** No request where the method doesn't say in which currency it takes money. */
+/** Undefined if the payment method has no currency. */
 export function membershipCheckoutRequest(
   { rows, toPay }: PricedBasket,
   gateway: MembershipGateway,

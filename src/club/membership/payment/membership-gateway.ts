@@ -1,6 +1,6 @@
 import type { PaymentSetup } from '../../payment/method/payment-setup.ts';
 
-/** A method that takes memberships, with the keys that a payment by it names. */
+/** A payment method for memberships, with the keys that a payment request needs. */
 export interface MembershipGateway extends PaymentSetup {
   readonly ActivityKey?: string;
   readonly SetupKey?: string;

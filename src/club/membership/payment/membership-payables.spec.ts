@@ -12,7 +12,7 @@ function payable(IsPaid: boolean) {
   return membershipPayables([{ ...purchase, activeMembers: [member] } as never])[0]!;
 }
 
-it('names the record of each member', () => {
+it("has the path and name of each member's record", () => {
   expect(payable(false)).toMatchObject({
     path: 'Membership/MembershipAssigned/pc/riverside/sam/one',
     name: 'Adult (Sam Hartley)',
@@ -21,24 +21,25 @@ it('names the record of each member', () => {
 });
 
 it.each([
-  { was: 'due', now: { IsActive: true, IsPaid: 'false' }, closed: undefined },
-  { was: 'due', now: { IsActive: true, IsPaid: true }, closed: /already been paid/ },
-  { was: 'due', now: { IsActive: false, IsPaid: false }, closed: /no longer/ },
-  { was: 'due', now: undefined, closed: /no longer/ },
+  { was: 'unpaid', now: { IsActive: true, IsPaid: 'false' }, reason: undefined },
+  { was: 'unpaid', now: { IsActive: true, IsPaid: true }, reason: /already been paid/ },
+  { was: 'unpaid', now: { IsActive: false, IsPaid: false }, reason: /no longer/ },
+  { was: 'unpaid', now: undefined, reason: /no longer/ },
   {
     was: 'paid',
     now: { IsActive: true, IsPaid: true, IsRenewed: 'NotRenewed' },
-    closed: undefined,
+    reason: undefined,
   },
   {
     was: 'paid',
     now: { IsActive: true, IsPaid: true, IsRenewed: 'RenewedPaid' },
-    closed: /renewed/,
+    reason: /renewed/,
   },
-  { was: 'paid', now: { IsActive: false, IsPaid: true }, closed: /ended/ },
-])('a membership that was $was is closed by $closed while it is $now', ({ was, now, closed }) => {
-  const shown = payable(was === 'paid');
-  const why = shown.notPayableReason!(undefined, now as never, shown);
-  if (closed) expect(why).toMatch(closed);
-  else expect(why).toBeUndefined();
+  { was: 'paid', now: { IsActive: false, IsPaid: true }, reason: /ended/ },
+])('the error for a membership that was $was and is now $now is $reason', (row) => {
+  const { was, now, reason } = row;
+  const inBasket = payable(was === 'paid');
+  const actual = inBasket.notPayableReason!(undefined, now as never, inBasket);
+  if (reason) expect(actual).toMatch(reason);
+  else expect(actual).toBeUndefined();
 });

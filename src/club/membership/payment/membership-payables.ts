@@ -8,25 +8,25 @@ import {
 import type { MembershipPurchase } from './membership-purchase.ts';
 import type { MonthlyMembershipOrder } from './membership-subscription.ts';
 
-/** The records of the memberships in a basket, for the look before they are paid. */
+/** The membership records of a basket, to check before taking the payment. */
 export function membershipPayables(purchases: readonly MembershipPurchase[]): Payable[] {
   return purchases.flatMap((purchase) =>
     purchase.activeMembers.map(({ MemberKey, Key, DisplayName, membership }) => ({
       path: `${assignedMembershipsPath(venueOf(purchase), MemberKey)}/${Key}`,
       name: nameOf(purchase.Name, DisplayName),
-      // Only a paid membership can be renewed.
+      // If the membership was already paid when it was chosen, this payment renews it.
       notPayableReason:
         membership && isPaid(membership) ? notRenewableReason : membershipNotDueReason,
     })),
   );
 }
 
-/** The same for a monthly membership that a card is to pay. */
+/** The same for a monthly membership that a card will pay for. */
 export function subscriptionPayables({ holder, members }: MonthlyMembershipOrder): Payable[] {
   const { membership, primaryMembershipGroup = [] } = holder;
   return members.map(({ memberkey, membershipAssignedKey }) => {
-    const member = primaryMembershipGroup.find((one) => one.memberKey === memberkey);
-    const { DisplayName } = member?.memberDetails ?? holder;
+    const groupMember = primaryMembershipGroup.find(({ memberKey }) => memberKey === memberkey);
+    const { DisplayName } = groupMember?.memberDetails ?? holder;
     return {
       path: `${assignedMembershipsPath(venueOf(holder), memberkey)}/${membershipAssignedKey}`,
       name: nameOf(membership.MembershipName, DisplayName),

@@ -8,7 +8,7 @@ import { membershipCheckoutRequest, type PricedBasket } from './membership-check
 import type { MembershipGateway } from './membership-gateway.ts';
 import { membershipPayables } from './membership-payables.ts';
 
-/** Pays the memberships in a basket. The platform notes the payment on them. */
+/** Pays for the memberships in a basket. The platform records the payment. */
 @Injectable()
 export class MembershipPayment {
   private readonly checkout = inject(HostedCheckout);

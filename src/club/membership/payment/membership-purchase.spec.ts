@@ -47,7 +47,7 @@ function family(info: object = {}) {
   } as never);
 }
 
-it('lists the family with new records, and mails about children to the parent', () => {
+it("copies the family's records, and gives the children the parent's email address", () => {
   const before = structuredClone(household);
   const members = family();
   expect(members.map(({ MemberKey, DisplayName }) => [MemberKey, DisplayName])).toEqual([
@@ -63,7 +63,7 @@ it('lists the family with new records, and mails about children to the parent', 
   expect(JSON.stringify(members)).not.toContain('Password');
 });
 
-it('pays for all who hold the membership together, and says nothing else of them', () => {
+it('includes everyone who shares the membership, without the rest of their records', () => {
   const [sam] = family() as MembershipHolder[];
   const purchase = membershipPurchase(sam!, type, holdersInGroup(sam!));
   expect(purchase).toMatchObject({
@@ -75,16 +75,16 @@ it('pays for all who hold the membership together, and says nothing else of them
       { $key: 'leo', key: 'leo', Key: 'b', Price: '420.00', primaryMembershipKey: 7.5 },
     ],
   });
-  for (const left of ['Password', 'Session', 'HolidayCamp', 'FamilyMember', 'primaryMembershipG']) {
-    expect(JSON.stringify(purchase.activeMembers)).not.toContain(left);
+  for (const name of ['Password', 'Session', 'HolidayCamp', 'FamilyMember', 'primaryMembershipG']) {
+    expect(JSON.stringify(purchase.activeMembers)).not.toContain(name);
   }
   expect(membershipPurchase(sam!, type, holdersInGroup(sam!))).toEqual(purchase);
 });
 
-it('pays the membership that they share, also for somebody who holds a newer one', () => {
+it('pays for the shared membership, even if a member has a newer one', () => {
   const [sam] = family({
     memberShipDetailsForMember: { sam: [membership('a')], leo: [{ ...membership('new') }] },
   }) as MembershipHolder[];
-  const keys = membershipPurchase(sam!, type, holdersInGroup(sam!)).activeMembers;
-  expect(keys.map(({ Key }) => Key)).toEqual(['a', 'b']);
+  const { activeMembers } = membershipPurchase(sam!, type, holdersInGroup(sam!));
+  expect(activeMembers.map(({ Key }) => Key)).toEqual(['a', 'b']);
 });

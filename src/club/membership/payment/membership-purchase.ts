@@ -4,8 +4,8 @@ import type { PaymentOption } from '../membership-record.ts';
 import type { DescriptionSection, MembershipSetupEntry, TimePayment } from '../membership-setup.ts';
 
 /**
- * A membership on its way to its payment: from the page that chooses it through the basket to the
- * payment page, which sends it to the platform as it is.
+ * A membership to pay for. Each page passes it on to the next. The payment page sends it to the
+ * platform unchanged, so it has fields that the app itself doesn't use.
  */
 export interface MembershipPurchase {
   readonly ClubKey: string;
@@ -18,7 +18,7 @@ export interface MembershipPurchase {
   readonly ActivityCode: string;
   readonly absDiscount?: Amount;
   readonly percentDiscount?: Amount;
-  /** One price, however many members it is for. */
+  /** One price for all its members. */
   readonly Price: Amount;
   readonly PaymentOptions?: PaymentOption;
   readonly Name: string;
@@ -27,10 +27,10 @@ export interface MembershipPurchase {
   readonly activeMembers: readonly PurchasingMember[];
 }
 
-/** Somebody whom the purchase is for, with what of their record has to do with it. */
+/** One of the members who get the membership. */
 export interface PurchasingMember extends MemberWithMembership {
   readonly $key: string;
-  /** Key of the record that the payment is noted on. */
+  /** Key of the membership record to pay for. */
   readonly Key: string;
   readonly IsRenewed?: string;
   readonly PaymentOptions?: PaymentOption;
@@ -46,10 +46,7 @@ export interface PurchasingMember extends MemberWithMembership {
   readonly percentDiscount?: Amount;
 }
 
-/**
- * What a member pays for a membership, for all who hold it together. The given records stay as they
- * are, so that a second try builds the same.
- */
+/** One purchase for everyone who shares the membership. */
 export function membershipPurchase(
   payer: MembershipHolder,
   type: MembershipSetupEntry,
@@ -75,8 +72,8 @@ export function membershipPurchase(
   };
 }
 
-/** Parts of a person's record that are large and have nothing to do with a payment. */
-const leftOut = [
+/** Fields of a member's record that a payment doesn't need. Most of them are large. */
+const omittedFields = [
   'primaryMembershipGroup',
   'ChildMember',
   'HolidayCamp',
@@ -88,7 +85,7 @@ const leftOut = [
 
 function purchasingMember(holder: MembershipHolder, type: MembershipSetupEntry): PurchasingMember {
   const { MemberKey, membership } = holder;
-  const fields = Object.entries(holder).filter(([name]) => !leftOut.includes(name));
+  const fields = Object.entries(holder).filter(([name]) => !omittedFields.includes(name));
   return {
     ...(Object.fromEntries(fields) as object as MembershipHolder),
     $key: MemberKey,

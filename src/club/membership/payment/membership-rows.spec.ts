@@ -36,12 +36,12 @@ const shown = (memberships: readonly HeldMembership[]) =>
 
 it.each([
   {
-    when: 'three have one together',
+    when: 'three members share one membership',
     memberships: members.map(({ MemberKey }) => held(MemberKey, { primaryMembershipKey: 7.5 })),
     rows: [['Family', 'sam,mia,leo', '420.00']],
   },
   {
-    when: 'somebody has two',
+    when: 'a member has three memberships',
     memberships: [
       held('mia', { primaryMembershipKey: 1 }),
       held('mia', { primaryMembershipKey: 2 }),
@@ -54,7 +54,7 @@ it.each([
     ],
   },
   {
-    when: 'nothing is due in this way',
+    when: 'no membership can be paid yearly',
     memberships: [
       held('sam', { IsPaid: true }),
       held('sam', { IsRenewed: 'RenewedPaid' }),
@@ -64,11 +64,11 @@ it.each([
     ],
     rows: [],
   },
-])('lists $rows.length when $when', ({ memberships, rows }) => {
+])('has $rows.length rows when $when', ({ memberships, rows }) => {
   expect(shown(memberships)).toEqual(rows);
 });
 
-it('pays each with its own record and the fee that was agreed', () => {
+it('pays for each membership with its own key and admin fee', () => {
   const both = [held('mia', { Key: 'a' }), held('mia', { Key: 'b', AdminFees: undefined })];
   const rows = unpaidRows(members, { held: both, setup }, 'Yearly');
   expect(rows.map(purchaseOf)).toMatchObject([
@@ -82,7 +82,7 @@ it('pays each with its own record and the fee that was agreed', () => {
   ]);
 });
 
-it('renews a membership of several members once, for what it costs now', () => {
+it('renews a shared membership once, at the current price', () => {
   const renewal = (MemberKey: string, changes: object = {}) =>
     ({
       ...held(MemberKey, { IsPaid: true, primaryMembershipKey: 7.5 }),

@@ -7,12 +7,12 @@ import { type MembershipSetupEntry, typesOnSale } from '../membership-setup.ts';
 import type { FamilyMemberships } from '../memberships.ts';
 import type { Renewal } from '../renewal.ts';
 
-/** A membership to pay. Members who were given it together pay it once. */
+/** A membership to pay for. Members who share it pay once. */
 export interface MembershipRow {
   readonly key: string;
   readonly type: MembershipSetupEntry;
   readonly option: PaymentOption;
-  /** None where it can't be paid, because the venue doesn't sell it any more. */
+  /** Undefined if the venue no longer sells the membership, so that it can't be renewed. */
   readonly price: Amount;
   readonly holders: readonly MembershipHolder[];
 }
@@ -21,7 +21,7 @@ export function purchaseOf({ holders, type }: MembershipRow): MembershipPurchase
   return membershipPurchase(holders[0]!, type, holders);
 }
 
-/** What the family has still to pay of the types on sale, for one way of paying. */
+/** The family's unpaid memberships with one payment option, if their types are still on sale. */
 export function unpaidRows(
   members: readonly MemberWithMembership[],
   { held, setup }: FamilyMemberships,
@@ -37,19 +37,18 @@ export function unpaidRows(
     ),
   );
   return typesOnSale(setup).flatMap((type) =>
-    givenTogether(unpaid.filter(({ SetupKey }) => SetupKey === type.SetupKey)).map((group) => {
+    groupShared(unpaid.filter(({ SetupKey }) => SetupKey === type.SetupKey)).map((group) => {
       const payment = type.TimePayments.find(({ Label }) => Label === option);
       return rowOf(group, members, type, payment?.Value ?? group[0]!.Amount);
     }),
   );
 }
 
-/** What ends soon and can be renewed for what it costs now. */
 export function renewalRows(
   renewals: readonly Renewal[],
   members: readonly MemberWithMembership[],
 ): MembershipRow[] {
-  return givenTogether(renewals).map((group) => {
+  return groupShared(renewals).map((group) => {
     const { Name, SetupKey, SetupName, OptionName, CreatedDate, ...first } = group[0]!;
     const { PaymentOptions: Label, Price: Value, absDiscount, percentDiscount } = first;
     const payment = { Label, Value, IsSelect: true, absDiscount, percentDiscount };
@@ -71,7 +70,7 @@ function rowOf(
     option: first!.PaymentOptions,
     price,
     holders: group.flatMap(({ MemberKey, Key, ...record }) => {
-      const member = members.find((one) => one.MemberKey === MemberKey);
+      const member = members.find((candidate) => candidate.MemberKey === MemberKey);
       return member
         ? { ...member, membership: currentMembership({ ...record, Amount: price }, Key) }
         : [];
@@ -79,8 +78,8 @@ function rowOf(
   };
 }
 
-/** The memberships of one choice are one. Those without its number stand alone. */
-function givenTogether<M extends HeldMembership>(memberships: readonly M[]): M[][] {
+/** Groups the records of shared memberships. A record without a group key isn't shared. */
+function groupShared<M extends HeldMembership>(memberships: readonly M[]): M[][] {
   const groups = new Map<string, M[]>();
   for (const membership of memberships) {
     const { SetupKey, primaryMembershipKey, MemberKey, Key } = membership;

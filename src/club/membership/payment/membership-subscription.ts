@@ -3,15 +3,15 @@ import { gatewayCurrency } from '../../payment/method/payment-setup.ts';
 import type { MembershipHolder, SelectedMember } from '../member-with-membership.ts';
 import type { MembershipGateway } from './membership-gateway.ts';
 
-/** A monthly membership on its way to the card that pays it. */
+/** A monthly membership that a card will pay for. */
 export interface MonthlyMembershipOrder {
-  /** Who pays. */
+  /** The member who pays. */
   readonly holder: MembershipHolder;
-  /** All who hold the membership together. */
+  /** Everyone who shares the membership. */
   readonly members: readonly SelectedMember[];
 }
 
-/** No request where something for it is missing. */
+/** Undefined if the payment method has no currency or there are no members. */
 export function membershipSubscriptionRequest(
   { holder, members }: MonthlyMembershipOrder,
   gateway: MembershipGateway | undefined,

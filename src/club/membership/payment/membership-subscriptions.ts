@@ -13,7 +13,7 @@ import {
   type MonthlyMembershipOrder,
 } from './membership-subscription.ts';
 
-/** Has a card pay a membership month by month. */
+/** Sets up monthly card payments for a membership. */
 @Injectable()
 export class MembershipSubscriptions {
   private readonly paymentCheck = inject(PaymentCheck);
@@ -21,7 +21,7 @@ export class MembershipSubscriptions {
   private readonly nest = inject(NestMembership);
   private readonly subscription = inject(CardSubscription);
 
-  /** Gives what is to be told to the member where the card doesn't pay. */
+  /** Returns the error to show, or `false` if the member has already been told. */
   async withNewCard(
     order: MonthlyMembershipOrder,
     card: CardDetails,

@@ -25,12 +25,20 @@ it.each([
 });
 
 it.each([
-  { when: 'everything is there', change: {}, wrong: undefined },
-  { when: 'nothing is there', change: emptyCard, wrong: 'AccountHolderName' },
-  { when: 'there is no number', change: { CardNumber: '' }, wrong: 'CardNumber' },
-  { when: 'there is no year', change: { ExpiryMonth_Year: '12/' }, wrong: 'ExpiryMonth_Year' },
-  { when: 'the year is short', change: { ExpiryMonth_Year: '12/27' }, wrong: undefined },
-  { when: 'there is no code', change: { CVC: '' }, wrong: 'CVC' },
-])('finds $wrong missing when $when', async ({ change, wrong }) => {
-  expect((await firstError(cardChecks({ ...card, ...change })))?.field).toBe(wrong);
+  { when: 'everything is filled in', change: {}, field: undefined },
+  { when: 'everything is empty', change: emptyCard, field: 'AccountHolderName' },
+  { when: 'the card number is missing', change: { CardNumber: '' }, field: 'CardNumber' },
+  {
+    when: 'the expiry year is missing',
+    change: { ExpiryMonth_Year: '12/' },
+    field: 'ExpiryMonth_Year',
+  },
+  {
+    when: 'the expiry year has two digits',
+    change: { ExpiryMonth_Year: '12/27' },
+    field: undefined,
+  },
+  { when: 'the security code is missing', change: { CVC: '' }, field: 'CVC' },
+])('finds the first missing field when $when: $field', async ({ change, field }) => {
+  expect((await firstError(cardChecks({ ...card, ...change })))?.field).toBe(field);
 });

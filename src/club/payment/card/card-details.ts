@@ -1,14 +1,14 @@
 import type { Card } from '../../../phone/card-plugin.ts';
 import type { Check } from '../../../services/forms/checks.ts';
 
-/** A card as the member types it. It goes to the card service alone and is stored nowhere. */
+/** A card as the member types it. It is only sent to the card service, and never stored. */
 export interface CardDetails {
   readonly AccountHolderName: string;
   readonly CardNumber: string;
   /** "12/2027" */
   readonly ExpiryMonth_Year: string;
   readonly CVC: string;
-  /** What the card will be charged in, unless the account says otherwise. */
+  /** Used if the account that charges the card doesn't name a currency. */
   readonly Currency: string;
 }
 
@@ -20,7 +20,7 @@ export const emptyCard: CardDetails = {
   Currency: 'GBP',
 };
 
-/** What keeps the card from going to the card service, which checks all the rest itself. */
+/** Finds missing fields. The card service validates everything else. */
 export function cardChecks(card: CardDetails): readonly Check<keyof CardDetails>[] {
   const missing = 'Please enter all fields';
   return [
@@ -31,7 +31,7 @@ export function cardChecks(card: CardDetails): readonly Check<keyof CardDetails>
   ];
 }
 
-/** The card for the card service. A short year stays one: it knows what that means. */
+/** Converts the card for the card service, which also accepts years with two digits. */
 export function cardForService(card: CardDetails, accountCurrency?: string): Card {
   const { AccountHolderName, CardNumber, ExpiryMonth_Year, CVC, Currency } = card;
   return {

@@ -13,7 +13,7 @@ const card = {
   Currency: 'GBP',
 };
 
-it('hands the card to the card service, and to nobody else', async () => {
+it('sends the card to the card service only', async () => {
   const sent = mockRequests({ [service]: { id: 'token' } });
   const fetched = vi.spyOn(globalThis, 'fetch');
   expect(await TestBed.inject(CardTokens).tokenFor(card, account)).toEqual({
@@ -34,18 +34,18 @@ it('hands the card to the card service, and to nobody else', async () => {
 
 it.each([
   {
-    when: 'the card is refused',
-    answer: Response.json({ error: { message: 'Your card has expired.' } }, { status: 402 }),
-    says: 'Your card has expired.',
+    when: 'the card is declined',
+    response: Response.json({ error: { message: 'Your card has expired.' } }, { status: 402 }),
+    message: 'Your card has expired.',
   },
-  { when: 'there is no connection', answer: new TypeError('Failed'), says: /couldn't verify/ },
-  { when: 'the club has no account', of: undefined, says: /not available/ },
-  { when: 'the account has no key', of: { UserId: 'account' }, says: /not available/ },
-])('says why there is none, and logs nothing, when $when', async ({ answer, says, ...more }) => {
-  mockRequests({ [service]: answer });
-  const of = 'of' in more ? more.of : account;
-  expect(await TestBed.inject(CardTokens).tokenFor(card, of)).toEqual({
+  { when: 'there is no connection', response: new TypeError('Failed'), message: /couldn't verify/ },
+  { when: 'the club has no card account', account: undefined, message: /not available/ },
+  { when: 'the account has no key', account: { UserId: 'account' }, message: /not available/ },
+])('returns an error without logging it when $when', async ({ response, message, ...row }) => {
+  mockRequests({ [service]: response });
+  const chargingAccount = 'account' in row ? row.account : account;
+  expect(await TestBed.inject(CardTokens).tokenFor(card, chargingAccount)).toEqual({
     kind: 'refused',
-    message: expect.stringMatching(says),
+    message: expect.stringMatching(message),
   });
 });

@@ -5,27 +5,27 @@ import type { GatewayProperties } from '../method/payment-setup.ts';
 import { type CardDetails, cardForService } from './card-details.ts';
 
 /**
- * Turns the card that a member has typed into a token of the card service, which stands for it in
- * every request. Nobody else gets to see the card.
+ * Exchanges a typed card for a token of the card service. All later requests contain only the
+ * token, so that nobody else sees the card.
  */
 @Injectable({ providedIn: 'root' })
 export class CardTokens {
   private readonly service = inject(CardService);
 
-  /** For the account that will charge the card. */
+  /** `account` is the one that will charge the card. */
   async tokenFor(card: CardDetails, account: GatewayProperties | undefined): Promise<CardToken> {
     const accountKey = account?.SharedSecret;
-    if (!accountKey) return refusal('Payment is not available, please try again...');
+    if (!accountKey) return failed('Payment is not available, please try again...');
     try {
-      const make = cardPlugin() ?? ((...asked) => this.service.tokenFor(...asked));
-      return await make(accountKey, cardForService(card, account.Currency));
+      const createToken = cardPlugin() ?? ((...args) => this.service.tokenFor(...args));
+      return await createToken(accountKey, cardForService(card, account.Currency));
     } catch {
-      // What failed may hold the card, so that it goes into no log.
-      return refusal("We couldn't verify your card. Please check your connection and try again.");
+      // Don't log the error: it can contain the card.
+      return failed("We couldn't verify your card. Please check your connection and try again.");
     }
   }
 }
 
-function refusal(message: string): CardToken {
+function failed(message: string): CardToken {
   return { kind: 'refused', message };
 }

@@ -5,7 +5,7 @@ import { mockRequests } from '../../../testing/mock-requests.ts';
 import { SavedCards } from './saved-cards.ts';
 
 const nest = clubSettings.production.nestURL;
-const lookUp = `GET ${nest}/qvkids/stripememberId?stripeConnectedAccountId=account&parentKey=sam`;
+const find = `GET ${nest}/qvkids/stripememberId?stripeConnectedAccountId=account&parentKey=sam`;
 const create = `POST ${nest}/qvkids/useraccount`;
 const list = `GET ${nest}/stripeconnect/cards?accountID=account&custmerID=customer`;
 const add = `POST ${nest}/stripeconnect/addcard`;
@@ -14,57 +14,72 @@ const sam = { parentMemberKey: 'sam', activityKey: 'tennis', parentClubKey: 'pc'
 const card = { id: 'one', last4: '4242' };
 
 it.each([
-  { when: 'the member has one', answers: [{ ID: 'customer' }], customer: 'customer', asked: 1 },
-  { when: 'one is made', answers: [null, { ID: 'customer' }], customer: 'customer', asked: 3 },
-  { when: 'none could be made', answers: [{ ID: '' }, null], customer: undefined, asked: 3 },
-])('finds $customer when $when', async ({ answers, customer, asked }) => {
-  const next = [...answers];
+  {
+    when: 'the member has one',
+    responses: [{ ID: 'customer' }],
+    customer: 'customer',
+    requests: 1,
+  },
+  {
+    when: 'one was just created',
+    responses: [null, { ID: 'customer' }],
+    customer: 'customer',
+    requests: 3,
+  },
+  {
+    when: 'none could be created',
+    responses: [{ ID: '' }, null],
+    customer: undefined,
+    requests: 3,
+  },
+])('returns the customer id when $when: $customer', async ({ responses, customer, requests }) => {
+  const next = [...responses];
   const sent = mockRequests({
-    get [lookUp]() {
+    get [find]() {
       return { status: 200, data: next.shift() };
     },
     [create]: { status: 200 },
   });
   expect(await TestBed.inject(SavedCards).customerAt('account', sam)).toBe(customer);
-  expect(sent).toHaveLength(asked);
-  if (asked > 1) expect(sent[1]).toEqual({ endpoint: create, body: sam });
+  expect(sent).toHaveLength(requests);
+  if (requests > 1) expect(sent[1]).toEqual({ endpoint: create, body: sam });
 });
 
 it.each([
-  { where: 'in the data', data: { data: [card] }, cards: [card] },
-  { where: 'as the data', data: [card], cards: [card] },
-  { where: 'nowhere', data: {}, cards: [] },
-  { where: 'not even with data', data: null, cards: [] },
-])('reads cards that lie $where', async ({ data, cards }) => {
+  { from: 'a nested list', data: { data: [card] }, cards: [card] },
+  { from: 'a plain list', data: [card], cards: [card] },
+  { from: 'a response without a list', data: {}, cards: [] },
+  { from: 'a response without data', data: null, cards: [] },
+])('reads the saved cards from $from', async ({ data, cards }) => {
   mockRequests({ [list]: { status: 200, data } });
   expect(await TestBed.inject(SavedCards).list('account', 'customer')).toEqual(cards);
 });
 
-it('does not take a refusal for an empty list', async () => {
+it('fails instead of returning an empty list when the platform reports an error', async () => {
   mockRequests({ [list]: { status: 500, data: null, message: 'Not now' } });
   await expect(TestBed.inject(SavedCards).list('account', 'customer')).rejects.toThrow('Not now');
 });
 
 it.each([
-  { when: 'it says so', answer: { status: 200 }, outcome: { kind: 'added' } },
+  { when: 'the platform saves it', response: { status: 200 }, outcome: { kind: 'added' } },
   {
-    when: 'it says why not',
-    answer: { status: 400, message: 'Declined' },
+    when: 'the platform gives a reason',
+    response: { status: 400, message: 'Declined' },
     outcome: { kind: 'refused', message: 'Declined' },
   },
   {
-    when: 'it does so with a failing status',
-    answer: Response.json({ message: 'Declined' }, { status: 400 }),
+    when: 'the reason comes with an HTTP error',
+    response: Response.json({ message: 'Declined' }, { status: 400 }),
     outcome: { kind: 'refused', message: 'Declined' },
   },
   {
-    when: 'the connection was lost',
-    answer: new TypeError('Failed to fetch'),
+    when: 'the connection is lost',
+    response: new TypeError('Failed to fetch'),
     outcome: { kind: 'refused', message: undefined },
   },
-])('a card is $outcome.kind by the platform when $when', async ({ answer, outcome }) => {
+])('returns "$outcome.kind" for a new card when $when', async ({ response, outcome }) => {
   allowLoggedError('The card was not saved');
-  mockRequests({ [add]: answer });
-  const asked = { custmerId: 'customer', accountId: 'account', source: 'token' };
-  expect(await TestBed.inject(SavedCards).add(asked)).toEqual(outcome);
+  mockRequests({ [add]: response });
+  const newCard = { custmerId: 'customer', accountId: 'account', source: 'token' };
+  expect(await TestBed.inject(SavedCards).add(newCard)).toEqual(outcome);
 });

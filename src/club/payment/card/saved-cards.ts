@@ -15,12 +15,12 @@ export type { SavedCard };
 
 type CardAddition =
   | { readonly kind: 'added' }
-  /** The message, where there is one, is for the member to read. */
+  /** The member sees the message. It's undefined if the connection was lost. */
   | { readonly kind: 'refused'; readonly message?: string };
 
 /**
- * The cards that members keep at the clubs' card accounts. The card service holds them for its
- * customers; a member has one customer at each account, and children use their parent's.
+ * Cards that members have saved for later payments. The card service stores them for its customers.
+ * Each member is one customer per card account, and children share their parent's.
  */
 @Injectable({ providedIn: 'root' })
 export class SavedCards {
@@ -28,24 +28,27 @@ export class SavedCards {
   private readonly cards = inject(NestStripeconnect);
   private readonly tokens = inject(CardTokens);
 
-  /** The id of the member's customer, who is made when there is none. */
+  /** Returns the member's customer id, and creates the customer if there is none yet. */
   async customerAt(accountId: string, member: CardInputObj): Promise<string | undefined> {
-    const known = await this.customerOf(accountId, member.parentMemberKey);
+    const known = await this.findCustomer(accountId, member.parentMemberKey);
     if (known) return known;
     await this.customers.createCardCustomer(member);
-    return this.customerOf(accountId, member.parentMemberKey);
+    return this.findCustomer(accountId, member.parentMemberKey);
   }
 
-  /** Rejects where the platform can't say it: nobody may seem to keep no card then. */
+  /**
+   * Rejects if the platform reports an error. An empty list would tell the member that their cards
+   * are gone.
+   */
   async list(accountId: string, customerId: string): Promise<readonly SavedCard[]> {
     const { status, data, message } = await this.cards.cards(accountId, customerId);
     const cards = data && 'data' in data ? data.data : data;
     if (Array.isArray(cards)) return cards as readonly SavedCard[];
-    if (Number(status) !== 200) throw new Error(`The saved cards are not known: ${message}`);
+    if (Number(status) !== 200) throw new Error(`The saved cards could not be read: ${message}`);
     return [];
   }
 
-  /** Keeps a card that a member has typed. Gives what is to be told to the member where it can't. */
+  /** Saves a card that the member has typed. Returns an error for the form if that fails. */
   async keep(
     card: CardDetails,
     account: GatewayProperties | undefined,
@@ -53,13 +56,13 @@ export class SavedCards {
   ): Promise<FormError<never> | undefined> {
     const accountId = account?.UserId;
     if (!accountId || !custmerId) {
-      return notKept("We can't save your card right now. Please try again later.");
+      return saveError("We can't save your card right now. Please try again later.");
     }
     const token = await this.tokens.tokenFor(card, account);
-    if (token.kind === 'refused') return notKept(token.message, 6000);
+    if (token.kind === 'refused') return saveError(token.message, 6000);
     const outcome = await this.add({ custmerId, accountId, source: token.id });
     return outcome.kind === 'refused'
-      ? notKept(outcome.message || 'Failed to add card')
+      ? saveError(outcome.message || 'Failed to add card')
       : undefined;
   }
 
@@ -73,12 +76,12 @@ export class SavedCards {
     }
   }
 
-  private async customerOf(accountId: string, parentKey: string): Promise<string | undefined> {
+  private async findCustomer(accountId: string, parentKey: string): Promise<string | undefined> {
     const { data } = await this.customers.cardCustomer(accountId, parentKey);
     return data?.ID || undefined;
   }
 }
 
-function notKept(message: string, duration = 3000): FormError<never> {
+function saveError(message: string, duration = 3000): FormError<never> {
   return { message, duration, closeButton: true };
 }

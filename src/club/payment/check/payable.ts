@@ -2,25 +2,27 @@ import type { Observable } from 'rxjs';
 import { type Amount, decimal, differenceText, normalisedAmount } from '../../money/money.ts';
 import type { Dues } from '../dues/dues.ts';
 
-/** Something that is paid for, by the record that says how it stands. */
+/** Something to pay for, with the record that shows whether it has been paid. */
 export interface Payable {
-  /** Where a place, a booking or a bill lies. */
+  /** Database path of the place, booking or bill. */
   readonly path: string;
-  /** The part of it that has a payment of its own: "MonthlySession/Mar-2025". */
+  /** A child of the record that is paid separately: "MonthlySession/Mar-2025". */
   readonly part?: string;
   /** As the member knows it: "Junior Tennis (Mia Hartley)". */
   readonly name: string;
-  /** What the member is shown to owe for it, where the club may have changed that meanwhile. */
+  /**
+   * The amount due that the page shows. Set it if the club can change the amount in the meantime.
+   */
   readonly owed?: Amount;
-  /** For a record that doesn't say in the usual way that it is paid. */
+  /** Set this if `AmountPayStatus` alone doesn't decide. */
   readonly notPayableReason?: NotPayableReason<never>;
-  /** Emits when its payment has arrived, for what the club's records don't tell. */
+  /** Emits once the payment is confirmed. Set this if the club's records don't show it. */
   readonly confirmation?: Observable<unknown>;
 }
 
 /**
- * Why money is no longer to be taken, in words that follow the name; none while it is. A feature
- * whose records say it in another way has a rule of its own.
+ * Returns why something can't be paid any more, or undefined if it can. The text follows the name:
+ * "has already been paid".
  */
 export type NotPayableReason<Stored extends object> = (
   part: Dues | undefined,
@@ -28,7 +30,7 @@ export type NotPayableReason<Stored extends object> = (
   payable: Payable,
 ) => string | undefined;
 
-/** Where dues lie on the record as everywhere else. */
+/** For records with the usual payment fields. */
 export function alreadyPaidReason(part: Dues | undefined): string | undefined {
   switch (part?.AmountPayStatus) {
     case 'Paid':
@@ -40,7 +42,7 @@ export function alreadyPaidReason(part: Dues | undefined): string | undefined {
   }
 }
 
-/** For a place that somebody has. */
+/** For a booked place. Checks that it's still booked, unpaid and at the same price. */
 export const notDueReason: NotPayableReason<{ readonly IsActive?: boolean }> = (
   part,
   place,
@@ -55,12 +57,12 @@ export const notDueReason: NotPayableReason<{ readonly IsActive?: boolean }> = (
   );
 };
 
-/** A text such as "on request" would count as nothing, and what it is for as paid. */
+/** A price such as "on request" would otherwise count as zero, and the place as paid. */
 function isPrice(owed: Amount): boolean {
   return normalisedAmount(owed) === '' || decimal(owed) !== undefined;
 }
 
-/** The part of a payable's record that its payment is noted on. */
+/** The part of the record that contains the payment fields. */
 export function duesOf(
   record: object | null,
   { part = '' }: Pick<Payable, 'part'>,

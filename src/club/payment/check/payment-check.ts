@@ -6,8 +6,8 @@ import { alreadyPaidReason, duesOf, type NotPayableReason, type Payable } from '
 import { UnconfirmedPayments } from './unconfirmed-payments.ts';
 
 /**
- * The look before money is taken: since the page was opened, somebody may have paid on another
- * phone, and the club may have noted it.
+ * Re-reads the records just before taking money. The page may be hours old, and somebody may have
+ * paid on another phone.
  */
 @Injectable({ providedIn: 'root' })
 export class PaymentCheck {
@@ -16,48 +16,49 @@ export class PaymentCheck {
   private readonly records = inject(FreshRecords);
 
   /**
-   * Whether all of them are still to be paid. If not, the member has been told, and begins anew: what
-   * is left can cost something else by itself.
+   * Returns true if all of them can still be paid. If one can't, it tells the member and reloads
+   * the start page, because the price of the others can depend on it.
    */
   async areStillPayable<Stored extends object>(
     payables: readonly Payable[],
     navigation: Pick<Navigation, 'reset'>,
-    why?: NotPayableReason<Stored>,
+    defaultReason?: NotPayableReason<Stored>,
   ): Promise<boolean> {
-    const closed = await this.findNotPayable(payables, why);
+    const closed = await this.findNotPayable(payables, defaultReason);
     if (closed?.length) await navigation.reset();
     return closed?.length === 0;
   }
 
   /**
-   * Those for which no money is to be taken any more; the member has been told. No value without an
-   * answer of the club, or when the member doesn't want to pay again what a card may have paid. Only
-   * an empty list lets the payment go on.
+   * Returns those that can't be paid any more, after telling the member why. Only take a payment if
+   * the list is empty. Returns undefined if the club can't be reached, or if the member decides not
+   * to risk paying twice.
    */
   async findNotPayable<P extends Payable, Stored extends object>(
     payables: readonly P[],
-    why: NotPayableReason<Stored> = alreadyPaidReason,
+    defaultReason: NotPayableReason<Stored> = alreadyPaidReason,
   ): Promise<readonly P[] | undefined> {
     const paths = payables.map(({ path }) => path);
     const records = await this.overlays.withLoader('Please wait', () =>
       this.records.read<Stored>(paths),
     );
     if (!records) return undefined;
-    const looked = payables.map((payable, index) => {
+    const checked = payables.map((payable, index) => {
       const record = records[index] ?? undefined;
-      const reasonOf = (payable.notPayableReason as NotPayableReason<Stored> | undefined) ?? why;
-      return { payable, reason: reasonOf(duesOf(record ?? null, payable), record, payable) };
+      const findReason =
+        (payable.notPayableReason as NotPayableReason<Stored> | undefined) ?? defaultReason;
+      return { payable, reason: findReason(duesOf(record ?? null, payable), record, payable) };
     });
-    const closed = looked.filter(({ reason }) => reason !== undefined);
+    const closed = checked.filter(({ reason }) => reason !== undefined);
     if (!closed.length) {
       if (!this.unconfirmed.startedAt(payables)) return [];
-      // The payment may arrive while the member thinks about it.
+      // The first payment may arrive while the question is open, so check again.
       return (await this.unconfirmed.confirmPayingAgain(payables))
-        ? this.findNotPayable(payables, why)
+        ? this.findNotPayable(payables, defaultReason)
         : undefined;
     }
-    const told = closed.map(({ payable, reason }) => `${payable.name} ${reason}.`);
-    this.overlays.toast(told.join(' '), { kind: 'info', duration: 8000, closeButton: true });
+    const messages = closed.map(({ payable, reason }) => `${payable.name} ${reason}.`);
+    this.overlays.toast(messages.join(' '), { kind: 'info', duration: 8000, closeButton: true });
     return closed.map(({ payable }) => payable);
   }
 }

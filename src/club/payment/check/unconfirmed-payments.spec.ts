@@ -10,8 +10,8 @@ const [january, february] = ['January', 'February'].map((name) => ({
   name,
 }));
 
-/** The app after a restart, with what the phone has kept. */
-const restarted = async () => {
+/** Restarts the app. The phone's storage survives this. */
+const restartApp = async () => {
   TestBed.resetTestingModule();
   const database = { provide: DATABASE, useValue: new MemoryDatabase() };
   TestBed.configureTestingModule({ providers: [database] });
@@ -23,20 +23,23 @@ const restarted = async () => {
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2027, 0, 5, 17, 5) });
 });
-it('remembers what a card may have paid, also when the phone has ended the app', async () => {
-  (await restarted()).add([january!]);
-  const unconfirmed = await restarted();
+it('remembers an unconfirmed payment after a restart', async () => {
+  (await restartApp()).add([january!]);
+  const unconfirmed = await restartApp();
   expect(unconfirmed.startedAt([february!, january!])?.getHours()).toBe(17);
   expect(unconfirmed.startedAt([february!])).toBeUndefined();
 });
 
 it.each<{ when: string; end: (unconfirmed: UnconfirmedPayments) => void }>([
-  { when: 'the member has not paid', end: (unconfirmed) => unconfirmed.remove([january!]) },
-  { when: 'nobody has confirmed it for long', end: () => vi.advanceTimersByTime(10 * 60_000) },
+  { when: 'the member has not paid it', end: (unconfirmed) => unconfirmed.remove([january!]) },
+  {
+    when: 'it was not confirmed within ten minutes',
+    end: () => vi.advanceTimersByTime(10 * 60_000),
+  },
 ])('forgets a payment when $when', async ({ end }) => {
-  const unconfirmed = await restarted();
+  const unconfirmed = await restartApp();
   unconfirmed.add([january!]);
   end(unconfirmed);
   expect(unconfirmed.startedAt([january!])).toBeUndefined();
-  expect((await restarted()).startedAt([january!])).toBeUndefined();
+  expect((await restartApp()).startedAt([january!])).toBeUndefined();
 });

@@ -7,23 +7,23 @@ import { joinPath } from '../../../services/cloud/join-path.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { alreadyPaidReason, duesOf, type NotPayableReason, type Payable } from './payable.ts';
 
-/** Milliseconds after which a payment that nobody confirms counts as given up. */
-const PATIENCE = 10 * 60_000;
-/** Milliseconds that most banks need to answer. */
-const A_MOMENT = 4000;
-const STORED = 'BegunPayments';
+/** Milliseconds after which an unconfirmed payment counts as abandoned. */
+const ABANDONED_AFTER = 10 * 60_000;
+/** Milliseconds. Most banks confirm a payment within this time. */
+const CONFIRMATION_TIMEOUT = 4000;
+const STORAGE_KEY = 'BegunPayments';
 
 interface UnconfirmedPayment {
-  /** The nodes on which it will be noted. */
+  /** Database paths of the records that will show the payment. */
   readonly nodes: readonly string[];
   readonly at: number;
-  /** When it counts as given up. */
+  /** When it counts as abandoned. */
   readonly until: number;
 }
 
 /**
- * Payments that were begun on this phone and of which nobody knows the outcome: the card page was
- * closed, the phone ended the app behind the bank's, or a service's answer got lost.
+ * Payments started on this phone whose outcome is unknown. The member closed the card page, the
+ * phone ended the app, or the response was lost.
  */
 @Injectable({ providedIn: 'root' })
 export class UnconfirmedPayments {
@@ -31,75 +31,84 @@ export class UnconfirmedPayments {
   private readonly firebase = inject(FirebaseService);
   private readonly overlays = inject(Overlays);
   private readonly storage = inject(PhoneStorage);
-  private readonly begun = signal<readonly UnconfirmedPayment[]>([]);
-  private nextLook?: ReturnType<typeof setTimeout>;
+  private readonly payments = signal<readonly UnconfirmedPayment[]>([]);
+  private cleanUpTimer?: ReturnType<typeof setTimeout>;
 
-  /** Ends once those are known that were begun before the phone ended the app. */
+  /** Resolves once earlier payments have been read from the phone's storage. */
   readonly restored = this.storage
-    .get<readonly UnconfirmedPayment[]>(STORED)
-    .then((earlier) => this.keep([...(earlier ?? []), ...this.begun()]));
+    .get<readonly UnconfirmedPayment[]>(STORAGE_KEY)
+    .then((earlier) => this.store([...(earlier ?? []), ...this.payments()]));
 
-  /** When a payment for any of them was begun; none when nothing was paid, as far as is known. */
+  /** When the latest unconfirmed payment for any of them was started. */
   startedAt(payables: readonly Payable[]): Date | undefined {
-    const payment = this.begun().findLast((one) => paysAny(one, payables));
+    const payment = this.payments().findLast((one) => isForAny(one, payables));
     return payment && new Date(payment.at);
   }
 
-  /** Whether a payment for what the record holds, or for a part of it, may still be on its way. */
+  /** Whether a payment for this record, or for a part of it, may still arrive. */
   mayArriveFor(path: string, record: object | null): boolean {
-    const place = joinPath(path);
-    const parts = this.begun()
+    const root = joinPath(path);
+    const parts = this.payments()
       .flatMap(({ nodes }) => nodes)
-      .filter((node) => node === place || node.startsWith(`${place}/`))
-      .map((node) => node.slice(place.length));
+      .filter((node) => node === root || node.startsWith(`${root}/`))
+      .map((node) => node.slice(root.length));
     return parts.some((part) => !alreadyPaidReason(duesOf(record, { part })));
   }
 
-  add(payables: readonly Payable[], patience = PATIENCE): void {
+  add(payables: readonly Payable[], abandonedAfter = ABANDONED_AFTER): void {
     if (!payables.length) return;
     const at = Date.now();
-    this.keep([...this.begun(), { nodes: payables.map(nodeOf), at, until: at + patience }]);
+    this.store([
+      ...this.payments(),
+      { nodes: payables.map(nodeOf), at, until: at + abandonedAfter },
+    ]);
   }
 
   /**
-   * For whoever is about to take money: whether the member wants that although an earlier payment may
-   * have gone through.
+   * Call this before taking money. If an earlier payment may have gone through, it asks the member
+   * whether to pay again.
    */
   async confirmPayingAgain(payables: readonly Payable[]): Promise<boolean> {
-    const begun = this.startedAt(payables);
-    if (!begun) return true;
-    const time = begun.toLocaleString('en-GB', { dateStyle: 'medium', timeStyle: 'short' });
-    const isMeant = await this.overlays.confirm(
+    const startedAt = this.startedAt(payables);
+    if (!startedAt) return true;
+    const time = startedAt.toLocaleString('en-GB', { dateStyle: 'medium', timeStyle: 'short' });
+    const isSure = await this.overlays.confirm(
       'Pay again?',
       `Your payment on ${time} may have gone through. Do you want to pay again?`,
     );
-    if (isMeant) this.remove(payables);
-    return isMeant;
+    if (isSure) this.remove(payables);
+    return isSure;
   }
 
-  /** Their outcome is known: the card page has said it, the club's records, or the member. */
+  /**
+   * Call this once the outcome is known, whether from the card page, the club's records or the
+   * member.
+   */
   remove(payables: readonly Payable[]): void {
-    this.keep(this.begun().filter((one) => !paysAny(one, payables)));
+    this.store(this.payments().filter((one) => !isForAny(one, payables)));
   }
 
-  /** After a card page that says nothing of its end: the club's records show a payment soon. */
+  /**
+   * For card pages that don't report the outcome. A payment normally shows in the club's records
+   * within seconds. If it doesn't, this tells the member.
+   */
   watchForConfirmation(payables: readonly Payable[]): void {
     if (!payables.length) return;
     const text = "No card payment has arrived yet. If you've paid, it'll show here shortly.";
     this.whenConfirmed(payables)
-      .pipe(timeout(A_MOMENT), takeUntilDestroyed(this.appEnd))
+      .pipe(timeout(CONFIRMATION_TIMEOUT), takeUntilDestroyed(this.appEnd))
       .subscribe({
         next: () => this.remove(payables),
         error: () => this.overlays.toast(text, { kind: 'info', duration: 8000, closeButton: true }),
       });
   }
 
-  /** Emits once, when the payment shows in the club's records; never for nothing. */
+  /** Emits once the first of them is confirmed. Never emits for an empty list. */
   whenConfirmed([first]: readonly Payable[]): Observable<unknown> {
-    return first ? (first.confirmation ?? this.arrivalInRecords(first)).pipe(take(1)) : EMPTY;
+    return first ? (first.confirmation ?? this.confirmationInRecords(first)).pipe(take(1)) : EMPTY;
   }
 
-  private arrivalInRecords(payable: Payable): Observable<unknown> {
+  private confirmationInRecords(payable: Payable): Observable<unknown> {
     const notPayableReason =
       (payable.notPayableReason as NotPayableReason<object> | undefined) ?? alreadyPaidReason;
     return this.firebase
@@ -112,16 +121,17 @@ export class UnconfirmedPayments {
       );
   }
 
-  private keep(payments: readonly UnconfirmedPayment[]): void {
-    const young = payments.filter(({ until }) => Date.now() < until);
-    this.begun.set(young);
-    void this.storage.set(STORED, young);
-    clearTimeout(this.nextLook);
-    if (young.length) this.nextLook = setTimeout(() => this.keep(this.begun()), PATIENCE);
+  private store(payments: readonly UnconfirmedPayment[]): void {
+    const recent = payments.filter(({ until }) => Date.now() < until);
+    this.payments.set(recent);
+    void this.storage.set(STORAGE_KEY, recent);
+    clearTimeout(this.cleanUpTimer);
+    if (recent.length)
+      this.cleanUpTimer = setTimeout(() => this.store(this.payments()), ABANDONED_AFTER);
   }
 }
 
-function paysAny({ nodes }: UnconfirmedPayment, payables: readonly Payable[]): boolean {
+function isForAny({ nodes }: UnconfirmedPayment, payables: readonly Payable[]): boolean {
   return payables.some((payable) => nodes.includes(nodeOf(payable)));
 }
 

@@ -4,7 +4,7 @@ import { deductionText, discountLine } from './discounts.ts';
 describe('a discount', () => {
   it.each([
     {
-      when: 'the percentage takes less',
+      when: 'the percentage is the smaller deduction',
       base: '40',
       sum: '5',
       percent: '10',
@@ -13,7 +13,7 @@ describe('a discount', () => {
       value: '10 %',
     },
     {
-      when: 'the sum takes less',
+      when: 'the fixed amount is the smaller deduction',
       base: '40',
       sum: '3',
       percent: '10',
@@ -22,7 +22,7 @@ describe('a discount', () => {
       value: '3',
     },
     {
-      when: 'both take the same',
+      when: 'both are equal',
       base: 50,
       sum: '5',
       percent: '10',
@@ -31,7 +31,7 @@ describe('a discount', () => {
       value: '10 %',
     },
     {
-      when: 'the sum is 0',
+      when: 'the fixed amount is 0',
       base: '40',
       sum: '0',
       percent: '10',
@@ -40,7 +40,7 @@ describe('a discount', () => {
       value: '0',
     },
     {
-      when: 'it has no sum',
+      when: 'it has no fixed amount',
       base: '40',
       sum: undefined,
       percent: 5,
@@ -49,7 +49,7 @@ describe('a discount', () => {
       value: '5 %',
     },
     {
-      when: 'its percentage is unreadable',
+      when: 'its percentage is not a number',
       base: '40',
       sum: '5',
       percent: 'n/a',
@@ -58,7 +58,7 @@ describe('a discount', () => {
       value: '5',
     },
     {
-      when: 'the price is less than the sum',
+      when: 'the fixed amount is higher than the price',
       base: '4',
       sum: '5',
       percent: '',
@@ -67,7 +67,7 @@ describe('a discount', () => {
       value: '5',
     },
     {
-      when: 'the club has typed the signs',
+      when: 'the club has typed "£" and "%"',
       base: '40',
       sum: '£5',
       percent: '10.0%',
@@ -76,7 +76,7 @@ describe('a discount', () => {
       value: '10.0 %',
     },
     {
-      when: 'the sum would make it dearer',
+      when: 'the fixed amount is negative',
       base: '40',
       sum: -3,
       percent: '10',
@@ -98,11 +98,11 @@ describe('a discount', () => {
     expect(line).toMatchObject({ DiscountAmount: off, Fee: left, ValueOfDeduction: value });
   });
 
-  it('that names neither sum nor percentage takes nothing off', () => {
+  it('takes nothing off without a fixed amount or a percentage', () => {
     expect(discountLine('40', { DiscountName: 'Early bird' })).toBeUndefined();
   });
 
-  it('reads as its sum or its percentage', () => {
+  it('is shown as its fixed amount or its percentage', () => {
     expect([deductionText('10 %', '£'), deductionText('5', '£')]).toEqual(['less10%', 'less £5']);
   });
 });

@@ -1,12 +1,12 @@
 import Big from 'big.js';
 import { type Amount, decimal } from '../../money/money.ts';
 
-/** A discount as a club, an activity or a session grants it. */
+/** A discount in the record of a club, an activity or a session. */
 export interface DiscountEntry {
   DiscountCode?: string | number;
   DiscountName?: string;
   AbsoluteValue?: Amount;
-  /** In per cent. */
+  /** "10" means 10%. */
   PercentageValue?: Amount;
   IsActive?: boolean;
 }
@@ -14,18 +14,18 @@ export interface DiscountEntry {
 /** One discount taken off an amount. */
 export interface DiscountLine {
   readonly Label: string;
-  /** What is left after it, not rounded: the next discount goes on from there. */
+  /** The price after the discount. It isn't rounded, because the next discount applies to it. */
   readonly Fee: string;
   /** As the club has set it: "5", or "10 %". */
   readonly ValueOfDeduction: string;
-  /** What it takes off. */
+  /** The amount deducted. */
   readonly DiscountAmount: string;
   readonly DiscountType: 'Absolute' | 'Percentage';
 }
 
 /**
- * Takes a discount off an amount. An entry that names both a sum and a percentage deducts the
- * smaller of the two. No value for an entry that names neither.
+ * Applies a discount to an amount. If it has both a fixed amount and a percentage, the smaller
+ * deduction counts. Returns undefined if it has neither, or if there is no amount.
  */
 export function discountLine(amount: Amount, entry: DiscountEntry): DiscountLine | undefined {
   const base = decimal(amount);
@@ -39,13 +39,13 @@ export function discountLine(amount: Amount, entry: DiscountEntry): DiscountLine
   return share && line(entry, base, share, 'Percentage', `${figure(entry.PercentageValue)} %`);
 }
 
-/** What would make a price higher is no discount. */
+/** Ignores negative discounts, which would raise the price. */
 function granted(value: Amount): Big | undefined {
   const discount = decimal(figure(value));
   return discount?.gte(0) ? discount : undefined;
 }
 
-/** The figure as the club has typed it, "5.00", without the sign of "£5.00" or "10%". */
+/** Removes the sign from "£5.00" or "10%". */
 function figure(value: Amount): string {
   return `${value ?? ''}`.replace(/[\p{Sc}%\s]/gu, '');
 }
@@ -57,7 +57,7 @@ function line(
   DiscountType: DiscountLine['DiscountType'],
   ValueOfDeduction: string,
 ): DiscountLine {
-  // A small price can be less than what the club takes off.
+  // The discount can be higher than the price.
   const taken = deducted.gt(base) ? base : deducted;
   return {
     Label: entry.DiscountName ?? '',
@@ -68,7 +68,7 @@ function line(
   };
 }
 
-/** How a discount reads on a card: "less10%", or "less £5". */
+/** Text for a card: "less10%", or "less £5". */
 export function deductionText(valueOfDeduction: string, currencySymbol: string): string {
   const [value, ...unit] = valueOfDeduction.split(' ');
   return unit.includes('%') ? `less${value}%` : `less ${currencySymbol}${value}`;

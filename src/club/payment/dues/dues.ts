@@ -2,7 +2,7 @@ import type { Amount } from '../../money/money.ts';
 
 export type PayStatus = 'Due' | 'Pending Verification' | 'Paid' | '';
 
-/** The classes that give a written status its colour. */
+/** CSS classes that colour the status. */
 export const payStatusColours: Readonly<Record<PayStatus, string>> = {
   Due: 'due',
   'Pending Verification': 'pending',
@@ -10,7 +10,7 @@ export const payStatusColours: Readonly<Record<PayStatus, string>> = {
   '': '',
 };
 
-/** What is owed and paid: on somebody's place as on each of its months and installments. */
+/** Payment fields of a place, and of each of its months and installments. */
 export interface Dues {
   AmountDue?: Amount;
   AmountPaid?: Amount;
@@ -21,7 +21,7 @@ export interface Dues {
   PaidBy?: string;
 }
 
-/** A payment that the club has still to check counts. */
+/** Includes payments that the club hasn't verified yet, so that nobody pays twice. */
 export function isPaidOrPending({ AmountPayStatus }: Pick<Dues, 'AmountPayStatus'>): boolean {
   return AmountPayStatus === 'Paid' || AmountPayStatus === 'Pending Verification';
 }

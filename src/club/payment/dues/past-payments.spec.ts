@@ -15,7 +15,7 @@ const month = (MonthPaidFor: string, TransactionDate: string) => ({
   ...{ Days: 'Wed', StartTime: '17:00', TotalFeesAmount: '32.00', AmountPaid: '30.00' },
 });
 
-it('lists a session as one payment and a monthly one by its months, newest first', () => {
+it('lists one payment per session, or one per month for monthly sessions, newest first', () => {
   const MonthsPaidFor = [month('Jan', '2024-01-02'), month('Feb', '2024-02-01')];
   const monthly = { ...single, isMonthlySes: true, TransactionDate: undefined, MonthsPaidFor };
   const older = { ...single, TransactionDate: '2024-01-20' };
@@ -30,7 +30,7 @@ it('lists a session as one payment and a monthly one by its months, newest first
   ]);
 });
 
-it('lists the other payments beside one that the platform has written in its own way', () => {
+it('copes with a payment whose date is a number', () => {
   const odd = {
     ...single,
     TransactionDate: new Date(2024, 2, 5, 12).getTime() as unknown as string,
@@ -43,7 +43,7 @@ it.each([
   { fee: '50', paid: '45', amount: '45.00', discount: '5.00' },
   { fee: '50', paid: '50.00', amount: '50.00', discount: undefined },
   { fee: '50', paid: '51.5', amount: '51.50', discount: '-1.50' },
-])('shows $discount taken off where $paid of $fee was paid', ({ fee, paid, amount, discount }) => {
+])('shows a discount of $discount if $paid of $fee is paid', ({ fee, paid, amount, discount }) => {
   const [row] = pastPayments([{ ...single, TotalFeesAmount: fee, AmountPaid: paid }]);
   expect([row?.amount, row?.discount]).toEqual([amount, discount]);
 });

@@ -10,7 +10,7 @@ interface PastPayment {
   /** "05-Mar-24" */
   readonly on: string;
   readonly by: string;
-  /** The paid month, of a monthly session. */
+  /** Only for monthly sessions. */
   readonly month?: string;
   readonly who: string;
   readonly what: string;
@@ -19,14 +19,16 @@ interface PastPayment {
   readonly coach: string;
   readonly clubKey: string;
   readonly amount: Amount;
-  /** What was taken off, or below nothing what was added; none where the fee was paid as it is. */
+  /** Negative if something was added to the fee. Undefined if exactly the fee was paid. */
   readonly discount?: string;
   readonly term: string;
 }
 
-/** Newest first; the months of a session stay together in the order that the platform gives. */
+/** Newest first. The months of a session stay together, in the platform's order. */
 export function pastPayments(paid: readonly PaidSession[]): PastPayment[] {
-  const newestFirst = [...paid].sort((one, other) => lastDay(other).localeCompare(lastDay(one)));
+  const newestFirst = [...paid].sort((one, other) =>
+    latestDate(other).localeCompare(latestDate(one)),
+  );
   return safeFlatMap(newestFirst, (session): PastPayment | PastPayment[] =>
     session.isMonthlySes === true
       ? (session.MonthsPaidFor ?? []).map((month) => ({
@@ -59,7 +61,7 @@ function timesOf({ Days, StartTime = '' }: PaidMonth): string {
   return [asText(Days), StartTime && `${StartTime}hrs`].filter(Boolean).join(' - ');
 }
 
-function lastDay({ TransactionDate, MonthsPaidFor }: PaidSession): string {
+function latestDate({ TransactionDate, MonthsPaidFor }: PaidSession): string {
   const months = (MonthsPaidFor ?? []).map((month) => asText(month.TransactionDate));
   return asText(TransactionDate) || (months.sort().at(-1) ?? '');
 }

@@ -1,10 +1,10 @@
 import type { Dues } from './dues.ts';
 import type { Amount } from '../../money/money.ts';
 
-/** What a list says about the payment of one thing. */
+/** The payment status that a list shows for one item. */
 export type PaymentState =
   | {
-      /** "scheduled": the card subscription will pay it. */
+      /** "scheduled" means that the card subscription will pay it. */
       readonly kind: 'due' | 'scheduled';
       readonly amount: Amount;
     }
@@ -14,7 +14,9 @@ export type PaymentState =
       readonly on?: string;
     };
 
-/** No value where nothing is owed or paid. A payment that the club has still to check counts as paid. */
+/**
+ * Undefined if there is nothing to pay. A payment that the club hasn't verified yet counts as paid.
+ */
 export function paymentState({
   AmountPayStatus,
   AmountDue,

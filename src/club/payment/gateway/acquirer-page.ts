@@ -7,23 +7,23 @@ import { UnconfirmedPayments } from '../check/unconfirmed-payments.ts';
 import { type PaymentRequest, paymentRequestsPath } from '../request/payment-request.ts';
 import { GatewayPage, pause } from './gateway-page.ts';
 
-/** Where the payment-gateway service has the acquirer's page for a feature. */
+/** Addresses below the payment gateway. Each feature has its own. */
 export interface AcquirerAddresses {
-  /** Opens the page for a payment request: "api/makePaymentUrl". */
+  /** Opens the payment page: "api/makePaymentUrl". */
   readonly start: string;
-  /** The page has finished: "response.jsp". */
+  /** Loads when the payment has ended: "response.jsp". */
   readonly response: string;
 }
 
-/** A payment request that has been written. */
+/** A saved payment request. */
 interface AcquirerPayment {
-  /** Where requests of its kind lie: `Session`. */
+  /** As in `KeyedPaymentRequest`: "Session". */
   readonly kind: string;
   readonly key: string;
   readonly paysFor: readonly Payable[];
 }
 
-/** Card payment on the acquirer's own page. */
+/** Card payments on the page of the acquirer, the bank that takes the club's card payments. */
 @Injectable({ providedIn: 'root' })
 export class AcquirerPage {
   private readonly unconfirmed = inject(UnconfirmedPayments);
@@ -32,36 +32,38 @@ export class AcquirerPage {
   private readonly settings = inject(SharedServices);
 
   /**
-   * Shows the page, and waits until the platform has noted on the request what came of it;
-   * `whenPaid` tells of a payment. Gives false when the member closed the page before it had ended.
+   * Opens the page and waits until the platform has recorded the outcome on the request. Calls
+   * `onPaid` if it was paid. Returns false if the member closed the page before the payment had
+   * ended.
    */
   async pay(
     { kind, key, paysFor }: AcquirerPayment,
     { start, response }: AcquirerAddresses,
-    whenPaid: () => Promise<unknown>,
+    onPaid: () => Promise<unknown>,
   ): Promise<boolean> {
     const service = new URL(this.settings.getAppEngineUrl(), document.baseURI).href;
-    const endings = new Map<string, 'finished' | 'given up'>([
+    const endings = new Map<string, 'finished' | 'cancelled'>([
       [service + response, 'finished'],
-      [`${service}info.jsp`, 'given up'],
+      [`${service}info.jsp`, 'cancelled'],
     ]);
     const address = `${service}${start}?key=${key}`;
     const ending = (loaded: string) => endings.get(loaded);
     const { outcome, closed, close } = await this.pages.visit(address, ending, paysFor);
     if (!outcome) return false;
-    const told = async () => {
+    const handleOutcome = async () => {
       const isPaid = outcome === 'finished' && (await this.isPaid(kind, key));
-      if (isPaid) await whenPaid();
+      if (isPaid) await onPaid();
       else if (isPaid === false) this.unconfirmed.remove(paysFor);
     };
-    // Who closes the page at its end doesn't wait until the platform has noted it.
-    await Promise.race([told(), firstValueFrom(closed)]);
+    // If the member closes the finished page, don't wait any longer. The outcome is still handled
+    // in the background.
+    await Promise.race([handleOutcome(), firstValueFrom(closed)]);
     await pause(1000);
     close();
     return true;
   }
 
-  /** No value when nobody can say. */
+  /** Undefined if the request can't be read. */
   private isPaid(kind: string, requestKey: string): Promise<boolean | undefined> {
     const request = this.firebase.live<PaymentRequest>(
       `${paymentRequestsPath(kind)}/${requestKey}`,

@@ -15,22 +15,22 @@ import type { Payable } from '../check/payable.ts';
 import { UnconfirmedPayments } from '../check/unconfirmed-payments.ts';
 
 interface GatewayVisit<Outcome> {
-  /** None when the member closed the page before it had a result. */
+  /** Undefined if the member closed the page before it showed a result. */
   readonly outcome: Outcome | undefined;
-  /** Emits once, also later. */
+  /** Emits once, even to late subscribers. */
   readonly closed: Observable<void>;
   close(): void;
 }
 
-/** A payment page that tells its result by the address it ends on. */
+/** Opens payment pages that report their result through the address that they load last. */
 @Injectable({ providedIn: 'root' })
 export class GatewayPage {
   private readonly unconfirmed = inject(UnconfirmedPayments);
   private readonly browser = inject(InAppBrowser);
 
   /**
-   * Shows the page until a loaded address is a result. The page stays open after that: whoever
-   * asked closes it.
+   * Opens the page and waits until an address gives a result. The page then stays open until the
+   * caller closes it.
    */
   async visit<Outcome>(
     address: string,
@@ -50,7 +50,7 @@ export class GatewayPage {
   }
 }
 
-/** Leaves the member the time to read how a page ended. */
+/** Gives the member time to read the page's final message. */
 export async function pause(milliseconds: number): Promise<void> {
   await firstValueFrom(timer(milliseconds));
 }

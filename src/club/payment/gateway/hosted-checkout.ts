@@ -8,7 +8,7 @@ import type { CheckoutSession } from '../../../services/web/payment-requests.ts'
 import type { Payable } from '../check/payable.ts';
 import { UnconfirmedPayments } from '../check/unconfirmed-payments.ts';
 
-/** Payment by card on the platform's own card page. The app never sees the card. */
+/** Card payments on the platform's own page. The app never sees the card. */
 @Injectable({ providedIn: 'root' })
 export class HostedCheckout {
   private readonly unconfirmed = inject(UnconfirmedPayments);
@@ -17,9 +17,9 @@ export class HostedCheckout {
   private readonly settings = inject(SharedServices);
 
   /**
-   * Asks for a checkout session, shows its card page, and resolves when the member has left it:
-   * true then, whatever became of the payment, which the platform records itself on what it `paysFor`.
-   * A checkout that can't begin is told to the member and gives false.
+   * Creates a checkout session, opens its card page and waits until the member has closed it. Then
+   * returns true, paid or not, because the platform records the payment itself. Returns false if
+   * the page couldn't be opened, or if the member doesn't want to pay again.
    */
   async pay(
     session: () => Promise<CheckoutSession>,
@@ -40,7 +40,7 @@ export class HostedCheckout {
     return true;
   }
 
-  /** Without the platform's own words it says only that the payment didn't begin. */
+  /** Shows a general text if the platform gives no reason. */
   tellFailure(message?: string): void {
     this.overlays.toast(message || "We couldn't start the payment. Please try again.", {
       kind: 'error',
@@ -59,7 +59,7 @@ export class HostedCheckout {
       if (!id) this.tellFailure((!isReady && message) || failureText);
       return id;
     } catch (failure) {
-      console.error('No checkout session', failure);
+      console.error("The checkout session couldn't be created", failure);
       this.tellFailure(httpErrorMessage(failure) || failureText);
       return undefined;
     }

@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import type { ActivityKeys } from './payment-setup.ts';
 
-/** The account that a club takes transfers on. */
+/** The club's bank account for transfers. */
 export interface BankDetails {
   AccountName?: string;
   SortCode?: string;
@@ -16,7 +16,7 @@ export interface BankDetails {
 export class ClubBankDetails {
   private readonly firebase = inject(FirebaseService);
 
-  /** The first account of the activity; none where the club has set none up. */
+  /** The activity's first account. Undefined if the club hasn't set one up. */
   of({ ParentClubKey, ClubKey, ActivityKey }: ActivityKeys): Observable<BankDetails | undefined> {
     const path = `BankDetails/Type2/${ParentClubKey}/${ClubKey}/ActivityBankDetails/${ActivityKey}`;
     return this.firebase.getAll<BankDetails>(path).pipe(map(([first]) => first));

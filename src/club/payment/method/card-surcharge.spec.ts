@@ -9,13 +9,18 @@ const charges = [
 
 describe('the surcharge', () => {
   it.each([
-    { when: 'the share of the dues is larger', code: '5000', dues: '80.00', surcharge: '2.00' },
-    { when: 'the fixed sum is larger', code: '5001', dues: '80.00', surcharge: '0.50' },
-    { when: 'the dues are small', code: 5000, dues: '10', surcharge: '1.50' },
-    { when: 'the club charges nothing for the card', code: '5003', dues: '80', surcharge: '0' },
-    { when: 'the card type is unknown', code: '5002', dues: '80', surcharge: '0' },
-  ])('is $surcharge when $when', ({ code, dues, surcharge }) => {
+    { when: 'the percentage gives more', code: '5000', subtotal: '80.00', surcharge: '2.00' },
+    { when: 'the fixed amount is higher', code: '5001', subtotal: '80.00', surcharge: '0.50' },
+    { when: 'the subtotal is small', code: 5000, subtotal: '10', surcharge: '1.50' },
+    {
+      when: 'the club has no charge for the card type',
+      code: '5003',
+      subtotal: '80',
+      surcharge: '0',
+    },
+    { when: 'the card type is unknown', code: '5002', subtotal: '80', surcharge: '0' },
+  ])('is $surcharge when $when', ({ code, subtotal, surcharge }) => {
     const card = { PaymentGatewaySubCategoryCode: code, PaymentGatewaySubCategoryName: '' };
-    expect(cardSurcharge(card, charges, dues)).toBe(surcharge);
+    expect(cardSurcharge(card, charges, subtotal)).toBe(surcharge);
   });
 });

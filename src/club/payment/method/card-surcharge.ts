@@ -1,7 +1,7 @@
 import { type Amount, decimal } from '../../money/money.ts';
 import type { CardType, Charge } from './payment-setup.ts';
 
-/** Which of a club's charges belongs to a card type, by their codes. */
+/** Charge codes by the code of the card type. */
 const chargeOfCardType: Readonly<Record<string, string>> = {
   5000: '20002', // credit
   5001: '20001', // debit
@@ -9,23 +9,26 @@ const chargeOfCardType: Readonly<Record<string, string>> = {
   5004: '20004',
 };
 
-/** Whether clubs can charge for the card type. Only such a type is named in a payment request. */
+/** Whether clubs can add a surcharge for the card type. Payment requests name only these types. */
 export function canHaveSurcharge(card: CardType): boolean {
   return String(card.PaymentGatewaySubCategoryCode) in chargeOfCardType;
 }
 
 /**
- * What a club charges for paying with a card: the larger of a fixed sum and a share of the dues
- * before any discount.
+ * The club's fixed charge or its percentage of the subtotal before discounts, whichever is higher.
  */
-export function cardSurcharge(card: CardType, charges: readonly Charge[], dues: Amount): string {
+export function cardSurcharge(
+  card: CardType,
+  charges: readonly Charge[],
+  subtotal: Amount,
+): string {
   const code = chargeOfCardType[String(card.PaymentGatewaySubCategoryCode)];
   const charge = charges.find(({ ChargeCode }) => String(ChargeCode) === code);
   if (!charge) return '0';
-  const sum = decimal(charge.AbsoluteValue);
-  const share = decimal(dues)
+  const fixed = decimal(charge.AbsoluteValue);
+  const percentage = decimal(subtotal)
     ?.times(decimal(charge.PercentageValue) ?? 0)
     .div(100);
-  const larger = sum && (!share || sum.gt(share)) ? sum : share;
+  const larger = fixed && (!percentage || fixed.gt(percentage)) ? fixed : percentage;
   return larger?.toFixed(2) ?? '0';
 }

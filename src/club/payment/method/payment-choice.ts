@@ -16,67 +16,70 @@ import {
 
 export type PaymentMethod = WithKey<PaymentSetup>;
 
-/** What the member reads under a way to pay, such as the balance of a wallet. */
+/** Text below a payment method, such as the balance of a wallet. */
 export interface MethodNote {
   readonly text: string;
-  /** Whether it keeps the member from choosing this way. */
+  /** Whether members can't choose the method for now. */
   readonly blocksPayment: boolean;
-  /** What can be done about it. */
+  /** A button that solves the problem, such as one to top up the wallet. */
   readonly remedy?: { readonly name: string; readonly begin: () => void };
 }
 
-/** How the member has chosen to pay, and what that comes to. */
+/** The payment method that the member has chosen, with the amounts. */
 export interface ChosenMethod {
   readonly method: PaymentMethod;
   /** Empty for a method without card types. */
   readonly cardTypeName: string;
   readonly surcharge: string;
-  /** What is paid in the end. */
+  /** Includes the surcharge. */
   readonly total: string;
 }
 
-/** What a feature offers to choose from. */
-interface PaymentOffer {
-  /** For which activity the club has set up ways to pay; none where the feature knows its own. */
+/** What a page passes to `setOptions`. */
+interface PaymentOptions {
+  /** The activity whose payment methods apply. Undefined if the feature has its own methods. */
   readonly activity?: ActivityKeys;
   /**
-   * The methods for this payment, out of all that are set up for the activity; no value while
-   * something about them isn't known yet.
+   * Selects the methods for this payment from those of the activity. Returns undefined until
+   * everything that decides this has loaded.
    */
   readonly methods: (setups: readonly PaymentMethod[]) => readonly PaymentMethod[] | undefined;
   readonly noteOn?: (method: PaymentMethod) => MethodNote | undefined;
-  /** The dues before any discount, of which a card surcharge can be a share. */
+  /** The amount before discounts. Percentage surcharges are based on it. */
   readonly dues: Amount;
-  /** The codes of the card types that cost more; without it all that clubs can charge for. */
+  /**
+   * Codes of the card types with a surcharge. By default, these are all types that clubs can charge
+   * for.
+   */
   readonly chargedCards?: readonly string[];
-  /** What comes on top, where the feature has a rule of its own; no card type for a method without. */
+  /** Replaces the club's card surcharge. The card type is undefined for methods without one. */
   readonly surcharge?: (card: CardType | undefined) => Amount;
-  /** What is paid without a surcharge. */
+  /** The amount to pay, without the surcharge. */
   readonly amount: () => Amount;
-  /** Leaves the amount as the record has it where nothing comes on top. */
+  /** Keeps the decimals of the stored amount if there is no surcharge: "£65", not "£65.00". */
   readonly asStored?: boolean;
 }
 
 /**
- * The choice of a payment method and card type. A page provides it, tells the offer, and shows it
- * with the payment methods widget; the first method and its first card type are chosen until the
- * member chooses others.
+ * The member's choice of payment method and card type. The page provides this service, calls
+ * `setOptions` and shows `<club-payment-methods>`. The first method and its first card type are
+ * selected until the member chooses others.
  */
 @Injectable()
 export class PaymentChoice {
   private readonly firebase = inject(FirebaseService);
-  private readonly offer = signal<PaymentOffer | undefined>(undefined);
-  /** Asked for first, so that no method shows without its surcharge. */
+  private readonly options = signal<PaymentOptions | undefined>(undefined);
+  /** Read before the methods, so that no method shows without its surcharge. */
   private readonly charges = this.live<Charge>(chargesPath);
   private readonly setups = this.live<PaymentMethod>(paymentSetupsPath);
 
-  private readonly offered = computed(() => {
+  private readonly available = computed(() => {
     const setups = this.setups();
-    return setups && this.offer()?.methods(setups);
+    return setups && this.options()?.methods(setups);
   });
-  /** No value until the club's setups have arrived. */
-  readonly methods = derivedRead(this.offered, () =>
-    this.setups() && !this.offered() ? 'waiting' : this.setups.state(),
+  /** Undefined until the club's setups have loaded. */
+  readonly methods = derivedRead(this.available, () =>
+    this.setups() && !this.available() ? 'waiting' : this.setups.state(),
   );
 
   private readonly chosenKey = linkedSignal<
@@ -95,33 +98,35 @@ export class PaymentChoice {
   readonly cardIndex = linkedSignal({ source: this.chosenKey, computation: () => 0 });
   readonly cardType = computed<CardType | undefined>(() => this.cardTypes()[this.cardIndex()]);
 
-  /** The last chosen card type that clubs can charge for. */
+  /** Index of the last chosen card type that can have a surcharge. */
   private readonly namedCard = linkedSignal({ source: this.chosenKey, computation: () => 0 });
-  /** What the payment request names the card; empty for a method without card types. */
+  /** The card type's name in the payment request. Empty for methods without card types. */
   readonly cardTypeName = computed(() => {
     const card = this.cardTypes()[this.namedCard()];
     return card && canHaveSurcharge(card) ? card.PaymentGatewaySubCategoryName : '';
   });
 
   readonly surcharge = computed(() => {
-    const [card, offer] = [this.cardType(), this.offer()];
-    if (offer?.surcharge) return moneyText(offer.surcharge(card)) ?? '0.00';
+    const [card, options] = [this.cardType(), this.options()];
+    if (options?.surcharge) return moneyText(options.surcharge(card)) ?? '0.00';
     const isCharged =
-      offer?.chargedCards?.includes(String(card?.PaymentGatewaySubCategoryCode)) ?? true;
-    return card && offer && isCharged
-      ? cardSurcharge(card, this.charges() ?? [], offer.dues)
+      options?.chargedCards?.includes(String(card?.PaymentGatewaySubCategoryCode)) ?? true;
+    return card && options && isCharged
+      ? cardSurcharge(card, this.charges() ?? [], options.dues)
       : '0.00';
   });
 
-  /** Whether the total has the number of decimals that the record has. */
-  readonly asStored = computed(() => this.offer()?.asStored === true && !Number(this.surcharge()));
-  /** What is paid in the end. */
+  /** Whether the total keeps the decimals of the stored amount. */
+  readonly asStored = computed(
+    () => this.options()?.asStored === true && !Number(this.surcharge()),
+  );
+  /** Includes the surcharge. */
   readonly total = computed(() => {
-    const amount = this.offer()?.amount();
+    const amount = this.options()?.amount();
     return this.asStored() ? normalisedAmount(amount) : totalText([amount, this.surcharge()]);
   });
 
-  /** None while no method is offered. */
+  /** Undefined if there is no method to choose. */
   readonly chosen = computed<ChosenMethod | undefined>(() => {
     const method = this.method();
     return (
@@ -134,12 +139,12 @@ export class PaymentChoice {
     );
   });
 
-  setOptions(offer: PaymentOffer): void {
-    this.offer.set(offer);
+  setOptions(options: PaymentOptions): void {
+    this.options.set(options);
   }
 
   noteOn(method: PaymentMethod): MethodNote | undefined {
-    return this.offer()?.noteOn?.(method);
+    return this.options()?.noteOn?.(method);
   }
 
   choose(method: PaymentMethod): void {
@@ -154,8 +159,10 @@ export class PaymentChoice {
 
   private live<T extends object>(path: (activity: ActivityKeys) => string) {
     return liveRead(() => {
-      const offer = this.offer();
-      return offer && (offer.activity ? this.firebase.getAll<T>(path(offer.activity)) : of([]));
+      const options = this.options();
+      return (
+        options && (options.activity ? this.firebase.getAll<T>(path(options.activity)) : of([]))
+      );
     });
   }
 }

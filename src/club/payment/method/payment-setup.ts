@@ -1,6 +1,5 @@
 import type { Amount } from '../../money/money.ts';
 
-/** The payment methods that the app knows by name. */
 export type GatewayName =
   | 'StripeConnect'
   | 'Stripe'
@@ -15,10 +14,10 @@ export type GatewayName =
 /** A payment method that a club offers for an activity. */
 export interface PaymentSetup {
   PaymentGatewayName: GatewayName;
-  /** What the setup serves, such as "Session Management" or "Court Booking". */
+  /** What the setup is for, such as "Session Management" or "Court Booking". */
   SetupType?: string;
   IsActive?: boolean;
-  /** What courts go by, in place of `IsActive`. */
+  /** Courts use this in place of `IsActive`. */
   IsEnable?: boolean;
   PaymentSubCategory?: Record<string, CardType>;
   Properties?: Record<string, GatewayProperties>;
@@ -29,11 +28,11 @@ export interface CardType {
   PaymentGatewaySubCategoryName: string;
 }
 
-/** The account that takes the money. */
+/** The account that receives the money. */
 export interface GatewayProperties {
   /**
-   * For a card account the key under which the card service makes tokens. For others it is for the
-   * platform alone. It goes into no log and no other request.
+   * For card accounts, this key creates card tokens. For all others, only the platform needs it.
+   * Never log it or add it to any other request.
    */
   SharedSecret?: string;
   MerchantID?: string;
@@ -42,11 +41,11 @@ export interface GatewayProperties {
   Currency?: string;
 }
 
-/** What a club adds for a kind of card. */
+/** A club's surcharge for a card type. */
 export interface Charge {
   ChargeCode: string | number;
   AbsoluteValue?: Amount;
-  /** In per cent. */
+  /** "2.5" means 2.5%. */
   PercentageValue?: Amount;
 }
 
@@ -64,12 +63,10 @@ export function chargesPath({ ParentClubKey, ClubKey }: ActivityKeys): string {
   return `Club/Type2/${ParentClubKey}/${ClubKey}/Charges`;
 }
 
-/** The currency in which a method takes money; none where its setup names none. */
 export function gatewayCurrency(setup: Pick<PaymentSetup, 'Properties'>): string | undefined {
   return gatewayAccount(setup)?.Currency;
 }
 
-/** The account that a method pays into; none where its setup names none. */
 export function gatewayAccount(
   setup: Pick<PaymentSetup, 'Properties'> | undefined,
 ): GatewayProperties | undefined {

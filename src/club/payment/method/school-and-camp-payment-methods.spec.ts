@@ -11,7 +11,7 @@ it.each([
   { PaymentGatewayName: 'Cash', IsActive: false, isOffered: false },
   { PaymentGatewayName: 'PayPal', isOffered: false },
   { PaymentGatewayName: 'CashTopup', isOffered: false },
-])('$PaymentGatewayName for $SetupType: $isOffered', ({ isOffered, ...setup }) => {
+])('offers $PaymentGatewayName for $SetupType: $isOffered', ({ isOffered, ...setup }) => {
   const method = { $key: 'setup', IsActive: true, ...setup } as PaymentMethod;
   expect(schoolAndCampPaymentMethods([method])).toEqual(isOffered ? [method] : []);
 });

@@ -12,15 +12,15 @@ const offered: readonly GatewayName[] = [
 ];
 
 /**
- * The methods that a club offers for places in schools and holiday camps, out of all that it has set
- * up for the activity. Accounts for cards and vouchers can be there for something else.
+ * Selects the payment methods for school sessions and holiday camps. An activity can have several
+ * accounts for cards or vouchers, so these must be set up for places.
  */
 export function schoolAndCampPaymentMethods(
   setups: readonly PaymentMethod[],
 ): readonly PaymentMethod[] {
   return setups.filter(({ PaymentGatewayName: name, SetupType, IsActive }) => {
     const isForPlaces = SetupType === 'Session Management' || SetupType === 'Childcare';
-    const isForOneUse = name === 'StripeConnect' || name === 'Childcare';
-    return IsActive === true && offered.includes(name) && (isForPlaces || !isForOneUse);
+    const hasSeveralAccounts = name === 'StripeConnect' || name === 'Childcare';
+    return IsActive === true && offered.includes(name) && (isForPlaces || !hasSeveralAccounts);
   });
 }

@@ -1,6 +1,6 @@
 /**
- * The reference that people read on receipts: the club's prefix, the day, the month and the year,
- * and the moment in milliseconds.
+ * The reference on receipts. It consists of the club's prefix, the day, month and year, and the
+ * time in milliseconds.
  */
 export function orderNumber(prefix: string | undefined, now: Date): string {
   const day = now.getDate();

@@ -1,18 +1,15 @@
 import type { Amount } from '../../money/money.ts';
 import type { PaymentMode } from './payment-request.ts';
 
-/**
- * What a payment leaves on everything that it pays: on a place and its copies, on a month or an
- * installment of them.
- */
-interface Settlement {
+/** The fields that a payment sets on a place, or on one of its months or installments. */
+interface PaidStatusFields {
   PaidBy: PaymentMode;
-  /** To whom cash is handed over. */
+  /** Who the cash is handed to. */
   CashPayTo?: string;
   DiscountAmount?: string;
   AmountDue: '0' | '0.00';
   AmountPaid: Amount;
-  /** Money that didn't come by card waits for the club's check. */
+  /** Payments without a card are pending until the club has verified them. */
   AmountPayStatus: 'Paid' | 'Pending Verification';
   /** Key of the payment request. */
   TransactionNo: string;
@@ -31,7 +28,7 @@ export function paidStatusFields(
   { mode, cashPayTo, requestKey, date }: PaymentReference,
   amount: Amount,
   discount?: string,
-): Settlement {
+): PaidStatusFields {
   return {
     PaidBy: mode,
     CashPayTo: cashPayTo,

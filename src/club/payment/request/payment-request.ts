@@ -3,34 +3,34 @@ import { withoutNullish } from '../../../services/cloud/without-nullish.ts';
 import type { DiscountLine } from '../dues/discounts.ts';
 import type { ChosenMethod } from '../method/payment-choice.ts';
 
-/** How a payment is made, as the club's records name it. */
+/** The payment modes in the club's records. */
 export type PaymentMode = 'Online' | 'Cash' | 'BACS' | 'Childcare';
 
-/** The modes that the club checks itself before it calls a payment paid. */
+/** The club verifies these payments itself before it marks them as paid. */
 export type OfflinePaymentMode = Exclude<PaymentMode, 'Online'>;
 
 /**
- * One attempt to pay. It is written before any money moves; its key is the payment's transaction
- * number everywhere else. Nobody deletes it, and an abandoned attempt stays unpaid.
+ * One attempt to pay. It's saved before any money moves. Its key becomes the transaction number in
+ * all other records. Abandoned requests aren't deleted, and stay unpaid.
  */
 export interface PaymentRequest {
   PaymentMode: PaymentMode;
-  /** Name of the chosen card type, on payments by card. */
+  /** Only for card payments. */
   PaymentCardType?: string;
-  /** The card surcharge, on payments by card. */
+  /** The card surcharge. Only for card payments. */
   ExtraCharge?: string;
   TotalAmount: string;
   SubTotalAmount: string;
   IsPaid: boolean;
-  /** Its own key once it is paid. */
+  /** The request's own key once it's paid, and empty before. */
   TransactionNo: string;
   OrderNo?: string;
 }
 
-/** What is known of a payment before its request is written. */
+/** The fields that are known before the payment. */
 export type PaymentRequestFields = Omit<PaymentRequest, 'IsPaid' | 'TransactionNo'>;
 
-/** Of a payment by card, whatever it pays; `subTotal` is without the card's surcharge. */
+/** `subTotal` is the amount without the card surcharge. */
 export function cardRequestFields(
   { cardTypeName, surcharge, total }: ChosenMethod,
   subTotal: string,
@@ -46,7 +46,7 @@ export function cardRequestFields(
   };
 }
 
-/** A request with its place, which is known before it is written. */
+/** A request with the key under which it will be saved. */
 export interface KeyedPaymentRequest<Stored extends PaymentRequest = PaymentRequest> {
   /** `Session`, `HolidayCamp`, `Tournament/<key>` … */
   readonly kind: string;
@@ -54,7 +54,6 @@ export interface KeyedPaymentRequest<Stored extends PaymentRequest = PaymentRequ
   readonly record: Stored;
 }
 
-/** Where requests of a kind lie. */
 export function paymentRequestsPath(kind: string): string {
   return `PaymentGatewayInfo/${kind}`;
 }
@@ -71,9 +70,9 @@ export function requestMerge(request: KeyedPaymentRequest): Merge {
 export interface PaymentItemDiscount {
   DiscountName: string;
   DiscountType: DiscountLine['DiscountType'];
-  /** The money taken off. */
+  /** The amount deducted. */
   DiscountApplied: string;
-  /** The value that the club has set. */
+  /** The club's setting: "5", or "10 %". */
   Discount: string;
 }
 
@@ -86,7 +85,7 @@ export function itemDiscount(line: DiscountLine): PaymentItemDiscount {
   };
 }
 
-/** A record's children under new keys, in the given order; none for an empty list. */
+/** Creates a record with a new key for each child. Undefined for an empty list. */
 export function underNewKeys<T>(
   children: readonly T[],
   newKey: () => string,

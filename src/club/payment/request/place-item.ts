@@ -1,6 +1,6 @@
 import type { Amount } from '../../money/money.ts';
 
-/** A place in a session that a payment pays. */
+/** A place in a session that is being paid for. */
 interface PaidPlace {
   SessionKey: string;
   ActivityKey: string;
@@ -16,17 +16,17 @@ interface PaidPlace {
   MemberClubKey?: string;
 }
 
-/** What a payment request has of each place that it pays, whatever kind of session it is in. */
+/** A place in a payment request. All kinds of sessions use the same fields. */
 export interface PlaceItem extends PaidPlace {
   AmountPaid?: Amount;
   IsPaid: boolean;
   PaymentDate: string;
   TransactionNo: string;
-  /** What the discounts took off, on payments that the club checks itself. */
+  /** The total discount, for payments that the club verifies itself. */
   DiscountAmount?: string;
 }
 
-/** As it stands before any money moves. The date is without leading zeros: "2025-3-7". */
+/** Creates an unpaid item. `paymentDate` has no leading zeros: "2025-3-7". */
 export function placeItem(place: Readonly<PaidPlace>, paymentDate: string): PlaceItem {
   return {
     SessionKey: place.SessionKey,

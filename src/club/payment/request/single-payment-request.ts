@@ -1,13 +1,13 @@
 import { type Amount, normalisedAmount } from '../../money/money.ts';
 import type { KeyedPaymentRequest, OfflinePaymentMode, PaymentRequest } from './payment-request.ts';
 
-/** The modes in which a single thing is paid without a card. */
 export type CashOrTransfer = Extract<OfflinePaymentMode, 'Cash' | 'BACS'>;
 
-/** One attempt to pay a single thing, such as an entry or a bill, without a card. */
+/** A request to pay for one thing without a card, such as a tournament entry or a bill. */
 export interface SinglePaymentRequest extends PaymentRequest {
+  /** 100: bank transfer, 101: cash. */
   readonly PaymentOption: 100 | 101;
-  /** The member's message, where the payment alone has a place for it. */
+  /** The member's message, if no other record stores it. */
   readonly Comments?: string;
 }
 

@@ -9,20 +9,19 @@ import { type PlaceItem, placeItem } from '../../payment/request/place-item.ts';
 import { mergesForAllCopies, type PlaceCopyPaths } from '../../place/place-copies.ts';
 import { copiesToPay, type SchoolPlaceToPay } from './school-place-to-pay.ts';
 
-/** It always pays for one place, at the session's fee. */
+/** Always pays for one place, at the session's fee. */
 export interface SchoolPaymentRequest extends PaymentRequest {
   SessionDetails: Record<string, SchoolPaymentItem>;
 }
 
 export interface SchoolPaymentItem extends PlaceItem {
-  /** Whether the person's copy of the place lies among the school members. */
+  /** Whether the member's copy of the place is stored under `SchoolMember`. */
   IsSchoolSessionMember: boolean;
   SessionSchoolKey: string;
 }
 
 export type SchoolRequest = KeyedPaymentRequest<SchoolPaymentRequest>;
 
-/** A request as it stands before any money moves. */
 export function schoolPaymentRequest(
   fields: PaymentRequestFields,
   place: SchoolPlaceToPay,
@@ -44,7 +43,7 @@ export function schoolPaymentItem(place: SchoolPlaceToPay, paymentDate: string):
   };
 }
 
-/** Marks the place that a request pays, in all its copies. */
+/** Marks all copies of the place as paid, or as pending if it wasn't paid by card. */
 export function schoolPaidMerges(
   { key, record }: SchoolRequest,
   date: string,
@@ -59,7 +58,7 @@ export function schoolPaidMerges(
   );
 }
 
-/** Adds the member's message to the paid place. */
+/** Saves the member's message with the place. */
 export function schoolComment({ record }: SchoolRequest, message: string): Merge[] {
   return Object.entries(record.SessionDetails).flatMap(([key, item]) =>
     mergesForAllCopies(copiesOf(item), { Comments: message }, `CommentsByUser/${key}`),

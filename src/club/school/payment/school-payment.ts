@@ -32,18 +32,21 @@ const types: PaymentNotificationTypes = {
   coaches: 'NotifyToCoachForSchoolSessionPayment',
 };
 
-/** A payment that the club checks itself. */
+/** The club verifies this payment itself. */
 interface OfflineSchoolPayment {
   readonly mode: OfflinePaymentMode;
   readonly total: string;
-  /** Stands with the place. */
+  /** Saved with the place. */
   readonly message: string;
   readonly cashPayTo?: string;
-  /** Milliseconds for which the member reads that it was noted. */
+  /** Milliseconds for which the success message shows. */
   readonly successTime: number;
 }
 
-/** The place in a school that a page pays, up to the fresh start page. The page provides it. */
+/**
+ * Pays for a place in a school session, then reloads the start page. Provide this service in the
+ * page.
+ */
 @Injectable()
 export class SchoolPayment {
   private readonly emails = inject(EmailService);
@@ -53,42 +56,49 @@ export class SchoolPayment {
   private readonly parties = inject(PaymentParties);
   private readonly recorded = inject(AppRecordedPayment);
 
-  private readonly opened = signal<SchoolPlaceToPay | undefined>(undefined);
+  private readonly initialPlace = signal<SchoolPlaceToPay | undefined>(undefined);
   private readonly record = liveRead(() => {
-    const place = this.opened();
+    const place = this.initialPlace();
     return place && this.firebase.live<MemberSchoolSession>(copiesToPay(place).member);
   });
-  /** As its record has it by now. None where the page was opened without one. */
+  /** The place with its latest record. Undefined if the page was opened without one. */
   readonly place = computed(() => {
-    const place = this.opened();
+    const place = this.initialPlace();
     return place && { ...place, ...this.record() };
   });
   readonly payables = computed(() => {
     const place = this.place();
     return place ? [schoolPayable(place)] : [];
   });
-  /** The staff that will hear of it. It fills while the member chooses how to pay. */
+  /** The staff to notify. This fills while the member chooses how to pay. */
   sendTo = noRecipients();
 
   open(place: SchoolPlaceToPay | undefined, sendTo?: SendTo): void {
     if (!place) return;
-    this.opened.set(place);
+    this.initialPlace.set(place);
     this.parties.setActivity(place);
     const lines = (symbol: string) => [schoolStaffLine(place, symbol)];
     this.sendTo = sendTo ?? this.parties.staffRecipients(types, lines);
   }
 
-  /** Whether it is still to be paid. If not, the member has been told, and begins anew. */
+  /** If the place can't be paid any more, this tells the member and reloads the start page. */
   isStillPayable(): Promise<boolean> {
     return this.recorded.areStillPayable(this.payables());
   }
 
-  /** A method without a page goes on elsewhere. False when the payment request was refused. */
-  async online(paid: ChosenMethod, currency: string): Promise<boolean> {
+  /**
+   * The caller handles methods without a payment page. Returns false if the payment request can't
+   * be saved.
+   */
+  async online(chosen: ChosenMethod, currency: string): Promise<boolean> {
     const place = this.place();
     if (!place) return false;
-    const { method, total } = paid;
-    const fields = cardRequestFields(paid, `${place.SessionFee ?? ''}`, this.parties.orderNumber());
+    const { method, total } = chosen;
+    const fields = cardRequestFields(
+      chosen,
+      `${place.SessionFee ?? ''}`,
+      this.parties.orderNumber(),
+    );
     const request = this.request(fields, place);
     return this.recorded.online({
       request,
@@ -120,8 +130,8 @@ export class SchoolPayment {
     const place = this.place();
     if (!place) return;
     const { mode, total } = payment;
-    const header = { PaymentMode: mode, TotalAmount: total, SubTotalAmount: total };
-    const request = this.request(header, place);
+    const fields = { PaymentMode: mode, TotalAmount: total, SubTotalAmount: total };
+    const request = this.request(fields, place);
     const keptBy = mode === 'Childcare' ? 'administrators' : 'nobody';
     await this.recorded.offline({
       areStillPayable: () => this.isStillPayable(),

@@ -3,11 +3,11 @@ import type { Payable } from '../../payment/check/payable.ts';
 import type { PlaceCopyPaths } from '../../place/place-copies.ts';
 import { type MemberSchoolSession, schoolCopyPaths } from '../school-place-record.ts';
 
-/** A place in a school as its payment takes it. */
+/** A place in a school session that is about to be paid. */
 export interface SchoolPlaceToPay extends MemberSchoolSession, PlaceKeys {
   /** The session's key. */
   readonly $key: string;
-  /** The parent of a child; empty for the signed-in member. */
+  /** A child's parent. Empty for the signed-in member. */
   readonly ParentMemberKey: string;
   readonly MemberName: string;
 }
@@ -20,11 +20,14 @@ interface PlaceKeys {
   readonly IsSchoolMember: boolean;
 }
 
-/** The person's copy of the place. Whoever opens it from the home screen knows whose it is. */
+/**
+ * The member's copy of the place, as the payment page gets it. Only the home screen adds whose
+ * place it is.
+ */
 export type OpenedSchoolPlace = MemberSchoolSession &
   Partial<Omit<SchoolPlaceToPay, keyof MemberSchoolSession>> & { readonly Key?: string };
 
-/** Who is paid for, as far as the page before names the person. */
+/** The person whose place is paid. The home screen only passes the name. */
 export interface PersonPaidFor {
   readonly FirstName?: string;
   readonly LastName?: string;
@@ -34,7 +37,7 @@ export interface PersonPaidFor {
   readonly IsSchoolMember?: boolean;
 }
 
-/** No value where it isn't known whose place it is, or in which session. */
+/** Undefined if the person or the session isn't known. */
 export function schoolPlaceToPay(
   place: OpenedSchoolPlace | undefined,
   person: PersonPaidFor = {},

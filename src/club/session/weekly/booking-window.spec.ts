@@ -12,7 +12,7 @@ it.each([
   { weeks: undefined, StartDate: '2026-09-01', isOpen: false },
   { weeks: '2', StartDate: undefined as unknown as string, isOpen: false },
 ])(
-  'is open for a session from $StartDate, bookable $weeks weeks ahead: $isOpen',
+  'is open for a session from $StartDate, bookable $weeks weeks in advance: $isOpen',
   ({ weeks, StartDate, isOpen }) => {
     expect(isBookingOpen({ AdvSessionsBooking: weeks, StartDate }, today)).toBe(isOpen);
   },

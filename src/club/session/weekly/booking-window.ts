@@ -2,8 +2,8 @@ import { type CalendarDay, daysBetween } from '../../../services/calendar/calend
 import type { Session } from '../session-record.ts';
 
 /**
- * Whether a weekly session can be booked yet. It opens so many whole weeks ahead of its first day
- * that none of them is full any more, and then stays open. One without a window never opens.
+ * Whether a weekly session can be booked yet. Booking opens `AdvSessionsBooking` weeks and one more
+ * before the first day, and stays open. Without that field, it never opens.
  */
 export function isBookingOpen(
   { AdvSessionsBooking, StartDate }: Pick<Session, 'AdvSessionsBooking' | 'StartDate'>,

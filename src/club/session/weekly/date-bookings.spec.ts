@@ -8,7 +8,7 @@ it.each<{ when: string; session: Partial<Session>; left?: number }>([
   { when: 'nobody has booked', session: three, left: 3 },
   { when: 'two have booked', session: { ...three, Member: { sam: booked, mia: booked } }, left: 1 },
   {
-    when: 'one has given the date up',
+    when: 'one has given up the date',
     session: { ...three, Member: { sam: { ...booked, WeeklySession: { first: {} } } } },
     left: 3,
   },
@@ -22,9 +22,9 @@ it.each<{ when: string; session: Partial<Session>; left?: number }>([
     session: { ...three, Member: { sam: { ...booked, WeeklySession: { second: booked } } } },
     left: 3,
   },
-  { when: 'the number is empty', session: { ...three, Capacity: '' }, left: 0 },
-  { when: 'there is no number', session: { ApplyCapacityRestriction: true } },
-  { when: 'the number limits nothing', session: { Capacity: 3 } },
-])('leaves $left when $when', ({ session, left }) => {
+  { when: 'the capacity is empty', session: { ...three, Capacity: '' }, left: 0 },
+  { when: 'there is no capacity', session: { ApplyCapacityRestriction: true } },
+  { when: 'the club ignores the capacity', session: { Capacity: 3 } },
+])('placesLeft is $left when $when', ({ session, left }) => {
   expect(placesLeft(session, 'first')).toBe(left);
 });

@@ -1,12 +1,14 @@
 import { isPaidOrPending, type PayStatus } from '../../payment/dues/dues.ts';
 import type { PlaceInSession, Session } from '../session-record.ts';
 
-/** Whether the holder of a place, if it is one, takes part on a date. */
 export function isBooked(place: PlaceInSession | undefined, dateKey: string): boolean {
   return place?.IsActive === true && place.WeeklySession?.[dateKey]?.IsActive === true;
 }
 
-/** How a date stands that was paid, though the club may have taken it away; no value for any other. */
+/**
+ * The status of a date that has been paid, even if the member no longer has it. Undefined if it
+ * hasn't been paid.
+ */
 export function paidDateStatus(
   place: PlaceInSession | undefined,
   dateKey: string,
@@ -15,7 +17,7 @@ export function paidDateStatus(
   return date && isPaidOrPending(date) ? date.AmountPayStatus : undefined;
 }
 
-/** How many places a date still has. No value where the club sets no limit. */
+/** Undefined if the club sets no limit. */
 export function placesLeft(
   session: Pick<Session, 'Member' | 'ApplyCapacityRestriction' | 'Capacity'>,
   dateKey: string,

@@ -4,13 +4,12 @@ import type { Session } from '../session-record.ts';
 import { type KeyedDate, sessionDates } from './session-dates.ts';
 import type { SessionDate } from './weekly-session.ts';
 
-/** A chosen date and what it costs. */
 export interface PricedDate extends KeyedDate {
-  /** "8.50"; no value where the club has set no price. */
+  /** "8.50". Undefined if the club has set no price. */
   readonly AmountDue: string | undefined;
 }
 
-/** What a date costs by itself. */
+/** The price of a date if the member doesn't book the whole day. */
 export function datePrice(
   { AmountForMember, AmountForNonMember }: SessionDate,
   { IsEnable }: Payer,
@@ -18,7 +17,10 @@ export function datePrice(
   return IsEnable === true ? AmountForMember : AmountForNonMember;
 }
 
-/** Whoever takes all dates of a day pays the fee for the day, which these dates then share. */
+/**
+ * A member who books all dates of a day pays the fee for the day instead. The fee is split between
+ * these dates.
+ */
 export function pricedDates<Chosen extends KeyedDate>(
   session: Session,
   chosen: readonly Chosen[],
@@ -38,7 +40,7 @@ export function pricedDates<Chosen extends KeyedDate>(
   });
 }
 
-/** Both fees are 0, and the club means it. */
+/** Fees of 0 only count if `IsPaid` is set too. Otherwise the session isn't meant to be free. */
 export function isFreeSession(session: Session): boolean {
   const fees = [session.FeesPerDayForMember, session.FeesPerDayForNonMember];
   return session.IsPaid === true && fees.every((fee) => Number(fee ?? NaN) === 0);

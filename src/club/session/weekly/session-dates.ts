@@ -4,17 +4,16 @@ import type { Session } from '../session-record.ts';
 import { isBooked, paidDateStatus, placesLeft } from './date-bookings.ts';
 import type { SessionDate } from './weekly-session.ts';
 
-/** A date with its key. Its day is written as bookings have it: "05-Mar-2027". */
+/** A date with its key. `SessionDate` has the format of bookings: "05-Mar-2027". */
 export interface KeyedDate extends SessionDate {
   readonly Key: string;
 }
 
-/** Why a date can't be booked. */
 export type UnavailableReason = 'cancelled' | 'booked' | 'over' | 'full';
 
-/** A date as somebody can choose it. */
+/** A date as the booking page shows it to one person. */
 export interface OfferedDate extends KeyedDate {
-  /** No value where the club sets no limit. */
+  /** Undefined if the club sets no limit. */
   readonly placesLeft?: number;
   readonly unavailableReason?: UnavailableReason;
   readonly isOver: boolean;
@@ -23,7 +22,7 @@ export interface OfferedDate extends KeyedDate {
 
 /** All dates of a weekly session, in the club's order. */
 export function sessionDates({ Sessions = {} }: Pick<Session, 'Sessions'>): KeyedDate[] {
-  // The database gives records under small numbers as a list; those name their keys themselves.
+  // The database returns records as a list if their keys are small numbers. Each has its own `Key`.
   const isList = Array.isArray(Sessions);
   return Object.entries(Sessions as Record<string, SessionDate & { Key?: string }>)
     .filter(([, date]) => typeof date === 'object' && date !== null)
@@ -34,7 +33,7 @@ export function sessionDates({ Sessions = {} }: Pick<Session, 'Sessions'>): Keye
     }));
 }
 
-/** The dates for a person, of whom an empty key says that nobody is chosen yet. */
+/** `memberKey` is empty until a person is chosen. */
 export function offeredDates(session: Session, memberKey: string, now: Date): OfferedDate[] {
   const place = session.Member?.[memberKey];
   return sessionDates(session).map((date) => {
@@ -48,18 +47,18 @@ export function offeredDates(session: Session, memberKey: string, now: Date): Of
   });
 }
 
-/** Whatever the club lets show of the dates to come, and on request those that are over. */
+/** The coming dates, up to the club's limit. Past dates are included on request. */
 export function shownDates(
   dates: readonly OfferedDate[],
   { AdvanceVisibleSes }: Pick<Session, 'AdvanceVisibleSes'>,
-  withOver: boolean,
+  withPast: boolean,
 ): OfferedDate[] {
-  const most = AdvanceVisibleSes === 'All' ? Infinity : Number.parseInt(`${AdvanceVisibleSes}`);
-  let toCome = 0;
-  return dates.filter(({ isOver }) => (isOver ? withOver : ++toCome <= most));
+  const limit = AdvanceVisibleSes === 'All' ? Infinity : Number.parseInt(`${AdvanceVisibleSes}`);
+  let count = 0;
+  return dates.filter(({ isOver }) => (isOver ? withPast : ++count <= limit));
 }
 
-/** Whether the club wants to approve of a person first: of everybody without a booked date. */
+/** Some clubs approve a person before their first booking. */
 export function needsApproval(session: Session, memberKey: string): boolean {
   const place = session.Member?.[memberKey];
   return (

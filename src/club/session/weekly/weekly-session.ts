@@ -2,29 +2,29 @@ import type { Amount } from '../../money/money.ts';
 
 /** What only a weekly session has. Members book its dates one by one. */
 export interface WeeklyFields {
-  /** By their keys, in the order in which the club lists them. */
+  /** By key, in the club's order. */
   Sessions?: Record<string, SessionDate>;
-  /** What a day costs, with all its dates. */
+  /** The fee for all dates on one day. */
   FeesPerDayForMember?: Amount;
   FeesPerDayForNonMember?: Amount;
-  /** Without it a fee of 0 doesn't make the session free. */
+  /** If this isn't set, a fee of 0 doesn't make the session free. */
   IsPaid?: boolean;
-  /** "No Limit", or for how many weeks before its first day it can be booked. */
+  /** "No Limit", or a number of weeks. `isBookingOpen` says how it counts. */
   AdvSessionsBooking?: number | string;
-  /** "All", or how many of the dates to come show. */
+  /** "All", or how many coming dates are shown. */
   AdvanceVisibleSes?: number | string;
   /** Whether `Capacity` limits the places on each date. */
   ApplyCapacityRestriction?: boolean;
   Capacity?: number | string;
-  /** The least number of dates to book at once. */
+  /** The minimum number of dates in one booking. */
   MinSesToBook?: number | string;
-  /** Whether the club approves of new people before they book. */
+  /** Whether the club approves new people before they book. */
   isApproveFirstBook?: boolean;
   approvetext?: string;
   IsAllowPaylater?: boolean;
   PaymentTerms?: string;
   Description?: string;
-  /** These only go on into the person's copy of a place. */
+  /** The app only copies these fields into the member's place. */
   AgeLevel?: string;
   ImageUrl?: string;
   NoOfSessions?: number | string;
@@ -50,6 +50,6 @@ export interface SessionDate {
   AmountForMember?: Amount;
   AmountForNonMember?: Amount;
   IsActive?: boolean;
-  /** False: the club has cancelled it. */
+  /** False if the club has cancelled the date. */
   IsPresent?: boolean;
 }

@@ -11,16 +11,19 @@ import { entryPaths, type EntryToPay, feeFor } from '../entry-record.ts';
 import { isFull, isPast, playersOf } from '../players.ts';
 import { readTournament, type Tournament, tournamentsPath } from '../tournament-record.ts';
 
-/** The player's copy, on which the payment is noted. Before a new entry is paid there is none. */
+/**
+ * The player's copy of the entry, which records the payment. A new entry has no copy until it's
+ * paid.
+ */
 export function entryPayable(entry: EntryToPay, player: PlaceOwnerKeys): Payable {
   const { member: path } = entryPaths(entry.TournamentKey, entry.ActiveGroupKey ?? '', player);
-  // What was paid before somebody withdrew says nothing of a new entry.
+  // After a withdrawal, the copy still has the old payment. It doesn't count for a new entry.
   const notPayableReason: NotPayableReason<{ IsActive?: boolean }> = (dues, copy) =>
     copy?.IsActive === true ? alreadyPaidReason(dues) : undefined;
   return { path, name: nameOf(entry), notPayableReason };
 }
 
-/** The tournament itself, which may have no place for a new entry, or another price. */
+/** The tournament itself, which may be full by the time of the payment, or cost more. */
 export function tournamentPayable(
   entry: EntryToPay,
   { ParentClubKey, memberKey }: PlaceOwnerKeys,

@@ -15,10 +15,7 @@ import { type EntryToPay, playerKeys } from '../entry-record.ts';
 import { entryPayable, tournamentPayable } from './entry-payables.ts';
 import { offlineEntryMerges, type OfflineEntryPayment } from './offline-entry.ts';
 
-/**
- * The entry that a page pays, up to the fresh start page. A new one is written by its payment. The
- * page provides it.
- */
+/** Pays for an entry. The payment also saves it if it's new. Each payment page provides its own. */
 @Injectable()
 export class EntryPayment {
   private readonly firebase = inject(FirebaseService);
@@ -27,13 +24,15 @@ export class EntryPayment {
   private readonly recorded = inject(AppRecordedPayment);
   private readonly service = inject(PlatformRecordedPayment);
 
-  private readonly opened = signal<{ entry: EntryToPay; playerKey: string } | undefined>(undefined);
-  readonly entry = computed(() => this.opened()?.entry);
+  private readonly entryWithPlayer = signal<{ entry: EntryToPay; playerKey: string } | undefined>(
+    undefined,
+  );
+  readonly entry = computed(() => this.entryWithPlayer()?.entry);
   private readonly player = computed(() => {
-    const { playerKey } = this.opened() ?? {};
+    const { playerKey } = this.entryWithPlayer() ?? {};
     return this.member && playerKey ? playerKeys(this.member, playerKey) : undefined;
   });
-  /** Where the club's ways to pay are set up: with the player's venue, wherever the tournament is. */
+  /** The payment methods are those of the player's venue, wherever the tournament is. */
   readonly activity = computed<ActivityKeys | undefined>(() => {
     const [entry, member] = [this.entry(), this.member];
     return (
@@ -49,16 +48,16 @@ export class EntryPayment {
     const [entry, player] = [this.entry(), this.player()];
     return entry && player ? [entryPayable(entry, player)] : [];
   });
-  /** The entry as it stood when the page was opened. */
-  private readonly before = liveRead(() => {
+  /** The player's copy of the entry when the page opened. */
+  private readonly initialCopy = liveRead(() => {
     const [payable] = this.payables();
     return payable && this.firebase.live<{ IsActive?: boolean }>(payable.path).pipe(take(1));
   });
 
-  /** Nothing is paid for an entry that doesn't say whose it is, or in which group. */
+  /** Ignores an entry without a tournament, a group or a player. */
   open(entry: Partial<EntryToPay> | undefined, playerKey: string | undefined): void {
     if (!entry?.TournamentKey || !entry.ActiveGroupKey || !playerKey) return;
-    this.opened.set({ entry: entry as EntryToPay, playerKey });
+    this.entryWithPlayer.set({ entry: entry as EntryToPay, playerKey });
   }
 
   async byCard({ method, total }: ChosenMethod): Promise<void> {
@@ -102,11 +101,14 @@ export class EntryPayment {
     });
   }
 
-  /** Whether there is a place, and it is still to be paid. If not, the member has been told. */
+  /**
+   * Whether the tournament has a place, and the entry is still unpaid. If not, the member has seen
+   * why.
+   */
   private async isStillPayable(): Promise<boolean> {
     const [entry, player] = [this.entry(), this.player()];
     if (!entry || !player) return false;
-    const hadPlace = this.before()?.IsActive === true;
+    const hadPlace = this.initialCopy()?.IsActive === true;
     const tournament = tournamentPayable(entry, player, { hadPlace, today: today() });
     return this.service.areStillPayable([...this.payables(), tournament]);
   }

@@ -4,16 +4,16 @@ import type { CashOrTransfer } from '../../payment/request/single-payment-reques
 import { mergesForAllCopies, type PlaceOwnerKeys } from '../../place/place-copies.ts';
 import { entryMerges, entryPaths, type EntryToPay } from '../entry-record.ts';
 
-/** A payment that the club checks itself. */
+/** A payment that the club has to verify. */
 export interface OfflineEntryPayment {
   readonly mode: CashOrTransfer;
-  /** To whom cash is handed over. */
+  /** Who receives the cash. */
   readonly cashPayTo?: string;
-  /** Stands with the entry. */
+  /** Stored with the entry as a comment. */
   readonly message: string;
 }
 
-/** Writes the entry, or over the one that was due, with its payment. */
+/** Saves the entry with its payment, or replaces the one that was unpaid. */
 export function offlineEntryMerges(
   entry: EntryToPay,
   player: PlaceOwnerKeys,

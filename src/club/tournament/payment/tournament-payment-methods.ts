@@ -1,6 +1,9 @@
 import type { PaymentMethod } from '../../payment/method/payment-choice.ts';
 
-/** How an entry can be paid but in cash, out of all that the club has set up for the activity. */
+/**
+ * Picks the activity's payment methods that work for tournaments, apart from cash, which has its
+ * own form.
+ */
 export function tournamentPaymentMethods(
   setups: readonly PaymentMethod[],
 ): readonly PaymentMethod[] {
@@ -10,5 +13,5 @@ export function tournamentPaymentMethods(
   });
 }
 
-/** The codes of the card types for which tournaments cost more. */
+/** The codes of the card types that cost extra for tournaments. */
 export const chargedCards: readonly string[] = ['5003', '5004'];

@@ -8,7 +8,7 @@ import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { ClubForm } from '../../../widgets/form/club-form.ts';
 
-/** A new password for a member who forgot theirs, by mail. */
+/** Emails a new password to a member who has forgotten theirs. */
 @Component({
   selector: 'club-forgot-password',
   imports: [ClubForm, Field],
@@ -32,7 +32,7 @@ export class ForgotPassword {
     errorDuration: 4000,
   });
 
-  /** A page that the app was opened for has no sign-in page below it. */
+  /** If a link opened this page, there's no sign-in page to go back to. */
   protected async doSign(): Promise<void> {
     const isBack = await this.navigation.pop();
     if (!isBack) await this.navigation.setRoot('login');

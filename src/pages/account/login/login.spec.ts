@@ -61,14 +61,14 @@ it.each([
   { flow: '2', page: 'Signupflow2Page' },
   { flow: 1, page: 'Registration' },
   { flow: null, page: 'Registration' },
-])('leads a newcomer to $page when the sign-up flow is $flow', async ({ flow, page }) => {
+])('opens $page for new members if the sign-up flow is $flow', async ({ flow, page }) => {
   database.records.write('ParentClub/Type2/pc/SignupFlow', flow);
   const fixture = await openPage();
   element(fixture, '.button.secondary').click();
   expect(opened).toEqual([page]);
 });
 
-it('signs in once for two taps, with the address as it is after trimming', async () => {
+it('signs in once for two taps, and trims the email address', async () => {
   const fixture = await openPage();
   fill(fixture, '  Sam@club.example ', 'secret');
   element(fixture, '.button').click();
@@ -77,7 +77,7 @@ it('signs in once for two taps, with the address as it is after trimming', async
   expect(element<HTMLInputElement>(fixture, '[aria-label="Email"]').value).toBe('Sam@club.example');
 });
 
-it('shows the walkthrough first, once on this phone', async () => {
+it('shows the walkthrough after the first sign-in on this phone only', async () => {
   database.records.write('HelpConfig/Member/pc/one', { IsShow: true, Sequence: 1 });
   const fixture = await openPage();
   await enter(fixture, 'sam@club.example', 'secret');
@@ -88,7 +88,7 @@ it('shows the walkthrough first, once on this phone', async () => {
   await vi.waitFor(() => expect(opened).toEqual(['WalkthroughPage', 'TabsPage']));
 });
 
-it('keeps what was typed after a refusal, and says why', async () => {
+it('shows why the sign-in was refused, and keeps what was typed', async () => {
   const fixture = await openPage();
   await enter(fixture, 'sam@club.example', 'Secret');
   await vi.waitFor(() =>
@@ -104,7 +104,7 @@ it('keeps what was typed after a refusal, and says why', async () => {
   expect(opened).toEqual([]);
 });
 
-it('says so when the club does not answer, and lets the member try again', async () => {
+it("shows an error if the club can't be reached, and lets the member try again", async () => {
   allowLoggedError('The form was not sent');
   const fixture = await openPage();
   database.refusedReads = ['User'];

@@ -44,7 +44,7 @@ export class login {
     send: (entered) => this.doLogin(entered),
   });
 
-  /** The parent club chooses how newcomers sign up. */
+  /** The parent club chooses which sign-up page new members see. */
   protected doClick(): void {
     const isOnePage = Number(this.parentClub()?.SignupFlow) === 2;
     void this.navigation.push(isOnePage ? 'Signupflow2Page' : 'Registration');

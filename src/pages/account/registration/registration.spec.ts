@@ -47,7 +47,7 @@ function choose(index: number, value: string): void {
   select.dispatchEvent(new Event('change'));
 }
 
-it('offers the visible venues, and keeps the chosen one while it is offered', async () => {
+it('offers the visible venues, and keeps the chosen one while it is available', async () => {
   expect([...(selects()[1]?.options ?? [])].map(({ value }) => value)).toEqual(['', 'c', 'd']);
   choose(1, 'd');
   database.records.write('Club/Type2/pc/e', { ClubName: 'Hilltop', IsEnable: true });
@@ -57,7 +57,7 @@ it('offers the visible venues, and keeps the chosen one while it is offered', as
   await vi.waitFor(() => expect(chosen()).toEqual(['Club Member', 'Riverside']));
 });
 
-it('asks for the type again when the club has changed its record', async () => {
+it('asks for the type again when the club changes its record', async () => {
   database.records.write('ParentClub/Type2/pc/RegistrationTypes/school', school);
   await vi.waitFor(() => expect(chosen()).toEqual(['Select Type']));
   choose(0, 'School');
@@ -66,16 +66,16 @@ it('asks for the type again when the club has changed its record', async () => {
   await vi.waitFor(() => expect(chosen()).toEqual(['Select Type']));
 });
 
-it('leaves no read behind', () => {
+it('stops all reads when the page closes', () => {
   expect(database.openReads).not.toEqual([]);
   page.destroy();
   expect(database.openReads).toEqual([]);
 });
 
-it('keeps its second half out of reach until "Continue" is tapped', async () => {
+it('disables its second slide until "Continue" is tapped', async () => {
   const element = page.nativeElement as HTMLElement;
-  const halves = element.querySelectorAll<HTMLElement>('club-slide');
-  const areInert = () => [...halves].map(({ inert }) => inert);
+  const slides = element.querySelectorAll<HTMLElement>('club-slide');
+  const areInert = () => [...slides].map(({ inert }) => inert);
   await page.whenStable();
   expect(areInert()).toEqual([false, true]);
   element.querySelector('form')!.requestSubmit();

@@ -29,7 +29,7 @@ import { Slides } from '../../../widgets/slides/slides.ts';
 
 const MESSAGE_TIME = 2500;
 
-/** Signing up as a member, a non-member, a school member or for the holiday camps. */
+/** The sign-up page for members, non-members, school members and holiday-camp members. */
 @Component({
   selector: 'club-registration',
   imports: [AcceptTerms, ClubForm, Field, Icon, NewcomerFields, Select, Slide, Slides],
@@ -74,18 +74,18 @@ export class Registration {
     { initialValue: [] },
   );
 
-  /** A change of the club's record takes the choice back: the types may be others now. */
+  /** Resets when the club's record changes, because the types may have changed. */
   private readonly type = linkedSignal<string>(() => {
     const [first, ...others] = this.registrationTypes();
     return first && !others.length ? first.value : '';
   });
-  /** Where a newcomer of the chosen type joins; nobody chooses a place for the holiday camps. */
+  /** The venues or schools to choose from. Undefined for the holiday camps. */
   protected readonly places = computed(() => {
     if (this.type() === 'School') return { label: 'School', options: this.schools() };
     const isAtVenue = this.type() === 'Club' || this.type() === 'Nonmember';
     return isAtVenue ? { label: 'Venue', options: this.clubs() } : undefined;
   });
-  /** The first one until the newcomer chooses, and again when their choice is gone. */
+  /** The first option, until the member chooses another or if their choice disappears. */
   private readonly place = linkedSignal<readonly SelectOption[], string>({
     source: () => this.places()?.options ?? [],
     computation: (options, before) => {

@@ -8,7 +8,7 @@ import { ClubForm } from '../../../widgets/form/club-form.ts';
 import { AcceptTerms } from '../../../widgets/sign-up/accept-terms.ts';
 import { NewcomerFields } from '../../../widgets/sign-up/newcomer-fields.ts';
 
-/** The short sign-up that a club may choose: always a club member, at the club's first venue. */
+/** The short sign-up that a club can choose. Everyone becomes a club member at its first venue. */
 @Component({
   selector: 'club-signupflow2',
   imports: [AcceptTerms, ClubForm, NewcomerFields],

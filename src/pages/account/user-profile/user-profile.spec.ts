@@ -89,27 +89,27 @@ describe('the profile', () => {
     await open(user);
     await send({ 'First Name': 'Samuel', Email: ' Samuel@club.example ' });
     expect([resets, toasts()]).toEqual([1, ['Profile information updated successfully']]);
-    const kept = { EmailID: 'samuel@club.example', Name: 'Samuel Hartley' };
-    expect(database.records.read(loginPath)).toEqual({ ...login, ...kept });
+    const saved = { EmailID: 'samuel@club.example', Name: 'Samuel Hartley' };
+    expect(database.records.read(loginPath)).toEqual({ ...login, ...saved });
     expect(database.records.read(path)).toMatchObject({
       FirstName: 'Samuel',
       EmailID: 'Samuel@club.example',
       VehicleRegNo1: '',
     });
-    expect(TestBed.inject(SignedInMember).user()).toMatchObject(kept);
+    expect(TestBed.inject(SignedInMember).user()).toMatchObject(saved);
   });
 
   it.each([
     { email: 'Priya@club.example', message: 'Email id is already present' },
     { email: 'samclub.example', message: 'Enter correct email id' },
     { email: 'SAM@club.example', message: 'Profile information updated successfully' },
-  ])('answers the address $email with "$message"', async ({ email, message }) => {
+  ])('shows "$message" for the address $email', async ({ email, message }) => {
     await open();
     await send({ Email: email });
     expect(toasts()).toEqual([message]);
   });
 
-  it('keeps what was typed when the record changes, and shows the rest of the change', async () => {
+  it('keeps what was typed when the record changes, and updates the other fields', async () => {
     await open();
     await type({ 'First Name': 'Samuel' });
     database.records.merge(atVenue, { FirstName: 'S.', PhoneNumber: '07700900999' });
@@ -122,8 +122,8 @@ describe('the profile', () => {
     ]);
   });
 
-  it('stays as it was on the phone when the club refuses it', async () => {
-    allowLoggedError('A write was refused');
+  it("doesn't change on the phone if the club refuses it", async () => {
+    allowLoggedError('A write failed');
     await open();
     database.refusedWrites = ['Member'];
     await send({ 'First Name': 'Samuel' });
@@ -139,20 +139,20 @@ describe('the password', () => {
 
   beforeEach(async () => {
     await open();
-    // Since this phone signed in.
+    // Another phone has changed the password since this one signed in.
     database.records.merge(loginPath, { Password: 'reset' });
     await showTab('PASSWORD');
   });
 
-  it('changes for who knows the present one, comes by mail, and never stays on the phone', async () => {
+  it('is emailed after a change, and is never stored on the phone', async () => {
     await send(change);
     expect([resets, toasts(), passwords()]).toEqual([
       1,
       ['Password changed successfully'],
       ['new', 'new'],
     ]);
-    const mail = formOf(sent[0]);
-    expect(mail).toMatchObject({ CUSTOMER_EMAIL: 'sam@club.example', NEW_PASSWORD: 'new' });
+    const email = formOf(sent[0]);
+    expect(email).toMatchObject({ CUSTOMER_EMAIL: 'sam@club.example', NEW_PASSWORD: 'new' });
     expect(JSON.stringify({ ...localStorage })).not.toContain('Password');
   });
 
@@ -169,8 +169,8 @@ describe('the password', () => {
       message: 'New password and confirm password is not matching',
     },
     { refused: 'Member', message: 'Something went wrong...' },
-  ])('stays, with "$message"', async ({ entered, refused, message }) => {
-    allowLoggedError('A write was refused');
+  ])('stays the same after the error "$message"', async ({ entered, refused, message }) => {
+    allowLoggedError('A write failed');
     if (refused) database.refusedWrites = [refused];
     await send({ ...change, ...entered });
     expect([resets, toasts(), passwords(), sent]).toEqual([0, [message], ['reset', 'old'], []]);

@@ -20,7 +20,7 @@ import { MonthField } from '../../../widgets/month-field/month-field.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Segments } from '../../../widgets/segments/segments.ts';
 
-/** How the member is reached and signs in. */
+/** The member's contact details and password. */
 @Component({
   selector: 'club-user-profile',
   imports: [ClubForm, Field, FormFooter, Icon, ListStatus, MonthField, PageHeader, Segments],
@@ -48,14 +48,14 @@ export class user_profile {
 
   protected readonly profile = injectForm<ProfileForm>({
     initialValues: () => ({
-      FirstName: this.held('FirstName'),
-      LastName: this.held('LastName'),
-      DOB: this.held('DOB'),
-      EmailID: this.held('EmailID'),
-      PhoneNumber: this.held('PhoneNumber'),
-      VehicleRegNo1: this.held('VehicleRegNo1'),
-      VehicleRegNo2: this.held('VehicleRegNo2'),
-      MembershipID: this.held('MembershipID'),
+      FirstName: this.fromRecord('FirstName'),
+      LastName: this.fromRecord('LastName'),
+      DOB: this.fromRecord('DOB'),
+      EmailID: this.fromRecord('EmailID'),
+      PhoneNumber: this.fromRecord('PhoneNumber'),
+      VehicleRegNo1: this.fromRecord('VehicleRegNo1'),
+      VehicleRegNo2: this.fromRecord('VehicleRegNo2'),
+      MembershipID: this.fromRecord('MembershipID'),
     }),
     tidy: (entered) => ({ ...entered, EmailID: entered.EmailID.trim() }),
     checks: this.account.profileChecks,
@@ -79,7 +79,7 @@ export class user_profile {
     return kept;
   };
 
-  private held(field: keyof ProfileForm) {
+  private fromRecord(field: keyof ProfileForm) {
     return untilEdited(() => asText(this.record()?.[field]));
   }
 

@@ -7,7 +7,7 @@ import { BillingPage } from './billing.ts';
 it.each([
   { state: 'Due', isPayable: true },
   { state: 'Pending Verification', isPayable: false },
-])('shows a bill that is $state and can be paid: $isPayable', async ({ state, isPayable }) => {
+])('shows a bill with status $state, payable: $isPayable', async ({ state, isPayable }) => {
   const family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();

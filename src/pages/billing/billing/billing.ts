@@ -6,7 +6,7 @@ import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** What the club's desk has sold to somebody of the family, and the way to pay it. */
+/** The details of a bill, with a button to pay it. */
 @Component({
   selector: 'club-billing',
   imports: [Amount, Icon, ListStatus, PageHeader],

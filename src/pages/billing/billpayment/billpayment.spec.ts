@@ -22,19 +22,19 @@ const charge = 'POST /gateway/stripepayment/charge/our%20shop';
 const cardMail = emailEndpoint('SendPaymentMail');
 const cashMail = emailEndpoint('SendHolidayCampPaymentMail');
 const charged = { response: 'Success', data: { status: 'succeeded' } };
-const ownState = 'Bill/pc/riverside/shirt/shirt';
+const ownPaymentPath = 'Bill/pc/riverside/shirt/shirt';
 
 let family: PayingFamily;
 let page: ComponentFixture<BillPaymentPage>;
 let sent: readonly SentRequest[];
-let asked: string[];
-/** What the member says to every question. */
-let says: boolean;
+let questions: string[];
+/** The member's answer to every question. */
+let confirms: boolean;
 
-async function open(bill: object = samsBill, answer: unknown = charged): Promise<void> {
+async function open(bill: object = samsBill, response: unknown = charged): Promise<void> {
   sent = mockRequests({
     [tokens]: { id: 'token' },
-    [charge]: answer,
+    [charge]: response,
     [cardMail]: 'Success',
     [cashMail]: 'Success',
   });
@@ -47,32 +47,32 @@ async function payByCard(): Promise<void> {
 }
 
 beforeEach(async () => {
-  [asked, says] = [[], true];
+  [questions, confirms] = [[], true];
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
   issueBill(family);
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockImplementation(async (title, message) => {
-    asked.push(`${title} ${message}`);
-    return says;
+    questions.push(`${title} ${message}`);
+    return confirms;
   });
 });
 
 it.each([
-  { whose: "the member's own bill", bill: samsBill, state: ownState, by: '' },
+  { whose: "the member's own bill", bill: samsBill, path: ownPaymentPath, by: '' },
   {
     whose: "a child's bill",
     bill: miasBill,
-    state: 'Bill/pc/riverside/sam/shirt',
+    path: 'Bill/pc/riverside/sam/shirt',
     by: ' by Sam Hartley',
   },
   {
-    whose: 'a bill on which the desk has typed the currency',
+    whose: 'a bill with a currency sign in the amount',
     bill: { ...samsBill, TotalAmount: '£25' },
-    state: ownState,
+    path: ownPaymentPath,
     by: '',
   },
-])('charges the card for $whose and notes it', async ({ bill, state, by }) => {
+])('charges the card for $whose and records the payment', async ({ bill, path, by }) => {
   await open(bill);
   expect(findAll('.footer')[0]?.textContent).toMatch(/Pay\s+£25\s*$/);
   await tap('Card 5000');
@@ -99,7 +99,7 @@ it.each([
     OrderNo: expect.stringMatching(/^ABC\d+$/) as string,
     TransactionDate: expect.stringMatching(/^\d{4}-\d\d-\d\d$/) as string,
   };
-  expect(family.read(state)).toEqual({
+  expect(family.read(path)).toEqual({
     IsPaid: 'Paid',
     PaymentInfo: { ...bill, AmountPayStatus: 'Paid', PaymentGatewayInfo: payment },
   });
@@ -120,61 +120,61 @@ it.each([
   ]);
   expect(toasts()).toEqual(['Payment is successful']);
 
-  // The member reads the thanks, and a tap behind them pays nothing.
+  // While the success screen shows, another tap charges nothing.
   await tap('Pay - ');
   expect([formsTo(sent, charge).length, family.opened]).toEqual([1, []]);
   page.destroy();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
 });
 
-it.each<{ when: string; answer: unknown; told: unknown; asks: boolean }>([
+it.each<{ when: string; response: unknown; toast: unknown; asks: boolean }>([
   {
-    when: 'the service says why',
-    answer: { response: 'Failure', message: 'Your card was declined' },
-    told: 'Your card was declined',
+    when: 'the service gives a reason',
+    response: { response: 'Failure', message: 'Your card was declined' },
+    toast: 'Your card was declined',
     asks: false,
   },
   {
-    when: 'it refuses without a word',
-    answer: { response: 'Failure' },
-    told: "Your card wasn't charged. Please try again.",
+    when: 'the service gives no reason',
+    response: { response: 'Failure' },
+    toast: "Your card wasn't charged. Please try again.",
     asks: false,
   },
   {
-    when: 'the bank did not take it',
-    answer: { response: 'Success', data: { status: 'failed' } },
-    told: 'Please try again..',
+    when: 'the bank declines the card',
+    response: { response: 'Success', data: { status: 'failed' } },
+    toast: 'Please try again..',
     asks: false,
   },
   {
-    when: 'the answer can not be read',
-    answer: new Response('<html>'),
-    told: expect.stringContaining('may have been charged'),
+    when: 'the response cannot be parsed',
+    response: new Response('<html>'),
+    toast: expect.stringContaining('may have been charged'),
     asks: true,
   },
   {
-    when: 'the connection was lost',
-    answer: new TypeError('Failed to fetch'),
-    told: expect.stringContaining('may have been charged'),
+    when: 'the connection is lost',
+    response: new TypeError('Failed to fetch'),
+    toast: expect.stringContaining('may have been charged'),
     asks: true,
   },
-])('writes nothing when $when; the next try is asked about: $asks', async (row) => {
+])('records nothing when $when, and asks before the next attempt: $asks', async (row) => {
   allowLoggedError('The payment was not confirmed');
-  await open(samsBill, row.answer);
+  await open(samsBill, row.response);
   await tap('Pay £25');
   await payByCard();
-  expect(toasts()).toEqual([row.told]);
+  expect(toasts()).toEqual([row.toast]);
   expect([family.read('Bill'), formsTo(sent, cardMail), family.opened]).toEqual([null, [], []]);
   expect(findAll<HTMLInputElement>('input')[1]?.value).toBe('4242424242424242');
 
-  says = false;
+  confirms = false;
   await tap('Pay - ');
   expect(formsTo(sent, charge)).toHaveLength(row.asks ? 1 : 2);
-  expect(asked).toEqual(row.asks ? [expect.stringContaining('may have gone through')] : []);
+  expect(questions).toEqual(row.asks ? [expect.stringContaining('may have gone through')] : []);
 });
 
-it('names the order number of a payment that could not be noted, and asks before another one', async () => {
-  allowLoggedError('A write was refused');
+it('shows the order number if the payment cannot be recorded, and asks before another attempt', async () => {
+  allowLoggedError('A write failed');
   family.database.refusedWrites = ['Bill'];
   await open();
   await tap('Pay £25');
@@ -182,40 +182,40 @@ it('names the order number of a payment that could not be noted, and asks before
   const [mail] = formsTo(sent, cardMail);
   expect(toasts()).toEqual([expect.stringContaining(mail!['PAYMENT_REF_NUMBER']!)]);
 
-  says = false;
+  confirms = false;
   await open();
   await tap('Pay £25');
-  expect(asked).toEqual([expect.stringContaining('may have gone through')]);
+  expect(questions).toEqual([expect.stringContaining('may have gone through')]);
   expect([findAll('input[placeholder]'), sent]).toEqual([[], []]);
 });
 
 it.each([
-  { state: 'Paid', wantsTo: true, pays: 1 },
-  { state: 'Pending Verification', wantsTo: false, pays: 0 },
-])('asks once about a bill that it has seen $state', async ({ state, wantsTo, pays }) => {
-  says = wantsTo;
-  const earlier = { IsPaid: state, PaymentInfo: { PaymentGatewayInfo: { OrderNo: 'ABC1' } } };
-  family.database.records.write(ownState, earlier);
+  { status: 'Paid', wantsToPay: true, charges: 1 },
+  { status: 'Pending Verification', wantsToPay: false, charges: 0 },
+])('asks before paying again if the bill is $status', async ({ status, wantsToPay, charges }) => {
+  confirms = wantsToPay;
+  const earlier = { IsPaid: status, PaymentInfo: { PaymentGatewayInfo: { OrderNo: 'ABC1' } } };
+  family.database.records.write(ownPaymentPath, earlier);
   await open();
   await tap('Pay £25');
-  if (wantsTo) await payByCard();
-  expect(asked).toEqual([expect.stringMatching(/Pay again\? .*already been paid/)]);
-  expect([formsTo(sent, charge).length, family.opened]).toEqual([pays, []]);
+  if (wantsToPay) await payByCard();
+  expect(questions).toEqual([expect.stringMatching(/Pay again\? .*already been paid/)]);
+  expect([formsTo(sent, charge).length, family.opened]).toEqual([charges, []]);
 });
 
-it.each<{ when: string; change: Record<string, Json>; told: string }>([
-  { when: 'has noted its payment', change: { IsPaid: 'Paid' }, told: 'has already been paid' },
-  { when: 'has withdrawn it', change: { IsActive: false }, told: 'no longer needs paying' },
-  { when: 'has changed it', change: { TotalAmount: '20' }, told: 'has changed price' },
-])('takes nothing when the club $when', async ({ change, told }) => {
+it.each<{ what: string; change: Record<string, Json>; reason: string }>([
+  { what: 'recorded its payment', change: { IsPaid: 'Paid' }, reason: 'has already been paid' },
+  { what: 'cancelled it', change: { IsActive: false }, reason: 'no longer needs paying' },
+  { what: 'changed its price', change: { TotalAmount: '20' }, reason: 'has changed price' },
+])('charges nothing for a bill if the club has $what', async ({ change, reason }) => {
   await open();
   family.database.records.merge(billPath, change);
   await tap('Pay £25');
-  expect(toasts()).toEqual([`Club shirt (Sam Hartley) ${told}.`]);
+  expect(toasts()).toEqual([`Club shirt (Sam Hartley) ${reason}.`]);
   expect([sent, family.opened]).toEqual([[], [['reset']]]);
 });
 
-it('takes nothing for a bill whose price is no number, not even what the card costs', async () => {
+it('charges nothing for a bill whose price is not a number, not even the card surcharge', async () => {
   const bill = { ...samsBill, TotalAmount: 'on request' };
   issueBill(family, bill);
   await open(bill);
@@ -232,7 +232,7 @@ async function payInCash(): Promise<void> {
   await tap('Submit');
 }
 
-it('notes cash for the club to check', async () => {
+it('records a cash payment as pending', async () => {
   await open();
   await payInCash();
   const [[key, request] = ['', {}]] = family.requests('Billing/desk');
@@ -246,7 +246,7 @@ it('notes cash for the club to check', async () => {
     PaymentOption: 101,
   });
   const status = 'Pending Verification';
-  expect(family.read(ownState)).toEqual({
+  expect(family.read(ownPaymentPath)).toEqual({
     IsPaid: status,
     PaymentInfo: { ...samsBill, AmountPayStatus: status, PaymentGatewayInfo: request },
   });
@@ -257,7 +257,7 @@ it('notes cash for the club to check', async () => {
   expect(family.opened).toEqual([['reset']]);
 });
 
-it('leaves empty what the club has not named on the bill', async () => {
+it('leaves names empty that are missing on the bill', async () => {
   const { MemberName: _who, SelectedBillType: _what, Key: $key, ...unnamed } = samsBill;
   const sam = {
     kind: 'member',
@@ -276,8 +276,8 @@ it('leaves empty what the club has not named on the bill', async () => {
   ]);
 });
 
-it('stays when the cash could not be noted, and a new try leaves one request', async () => {
-  allowLoggedError('A write was refused');
+it('stays open if the cash payment cannot be saved, and a retry leaves only one request', async () => {
+  allowLoggedError('A write failed');
   await open();
   family.database.refusedWrites = ['Bill'];
   await payInCash();
@@ -290,7 +290,7 @@ it('stays when the cash could not be noted, and a new try leaves one request', a
   }, 3000);
 });
 
-it('leaves a transfer to its page, and pays by no other method', async () => {
+it('opens the page for a transfer, and accepts no other methods', async () => {
   await open();
   expect(findAll('.choice')).toHaveLength(4);
   await tap('PayPal');

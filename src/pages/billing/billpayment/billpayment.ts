@@ -27,7 +27,7 @@ import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { OnlineOrCash } from '../../../widgets/payment/online-or-cash.ts';
 import { PaymentSuccess } from '../../../widgets/payment/payment-success.ts';
 
-/** Pays a bill by card or in cash, or leads on to the bank transfer. */
+/** Pays a bill by card or in cash. Bank transfers have their own page. */
 @Component({
   selector: 'club-billpayment',
   imports: [CardScreen, NothingToPay, OnlineOrCash, PageHeader, PaymentSuccess],
@@ -46,7 +46,7 @@ export class BillPaymentPage implements OnInit {
   protected readonly payment = inject(BillPayment);
 
   protected readonly currencySymbol = computed(() => this.currency()?.CurrencySymbol ?? '');
-  /** What the card will be charged with, as it stood when the member went on to enter it. */
+  /** The card payment that the member is about to make. While it's set, the card form shows. */
   protected readonly charging = signal<BillCardCharge | undefined>(undefined);
 
   protected readonly pay = oneAtATime(async () => {
@@ -57,7 +57,7 @@ export class BillPaymentPage implements OnInit {
       this.openStripePaymentScreen(chosen!);
   });
 
-  /** The card service checks it all. */
+  /** This form has no checks, because the card service validates the card. */
   protected readonly card = injectForm({
     initialValues: () => emptyCard,
     errorDuration: 2000,

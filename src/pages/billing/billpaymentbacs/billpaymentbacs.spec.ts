@@ -29,7 +29,7 @@ it.each([
   { message: '', comments: {}, isSure: true },
   { message: 'On Monday', comments: { Comments: 'On Monday' }, isSure: true },
   { message: 'Perhaps', comments: {}, isSure: false },
-])('notes a transfer when the member is sure: $isSure', async ({ message, comments, isSure }) => {
+])('records a transfer if the member is sure: $isSure', async ({ message, comments, isSure }) => {
   mockRequests({
     [emailEndpoint('SendHolidayCampPaymentMail')]: 'Success',
   });
@@ -39,9 +39,9 @@ it.each([
   await enter('textarea', message);
   element().querySelector<HTMLElement>('.footer .button:last-child')!.click();
   await waitUntilStable(page);
-  const header = { PaymentMode: 'BACS', SubTotalAmount: '25', PaymentOption: 100 };
+  const fields = { PaymentMode: 'BACS', SubTotalAmount: '25', PaymentOption: 100 };
   const requests = family.requests('Billing/desk').map(([, request]) => request);
-  expect(requests).toMatchObject(isSure ? [{ ...header, ...comments }] : []);
+  expect(requests).toMatchObject(isSure ? [{ ...fields, ...comments }] : []);
   expect(requests.map((request) => 'Comments' in request)).toEqual(isSure ? [!!message] : []);
   expect(family.read('Bill/pc/riverside/shirt/shirt')).toEqual(
     isSure ? expect.objectContaining({ IsPaid: 'Pending Verification' }) : null,

@@ -9,7 +9,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { injectTransferForm, TransferForm } from '../../../widgets/payment/transfer-form.ts';
 
-/** Shows the club's account, and notes the transfer for a bill. */
+/** Shows the club's bank account, and records a transfer for a bill. */
 @Component({
   selector: 'club-billpaymentbacs',
   imports: [NothingToPay, PageHeader, TransferForm],

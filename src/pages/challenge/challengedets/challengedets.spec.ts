@@ -57,7 +57,7 @@ async function approve(element: HTMLElement): Promise<void> {
   await waitUntilStable(page);
 }
 
-it('approves the level that waits for the parent, and goes back', async () => {
+it('approves the level that is waiting for the parent, and goes back', async () => {
   const element = await open({ data: { approveChallengeByParent: { Id: 'three' } } });
   const rows = [...element.querySelectorAll('main li')].map(textOf);
   expect(rows).toEqual([
@@ -75,8 +75,8 @@ it('approves the level that waits for the parent, and goes back', async () => {
   expect(family.opened).toEqual([['back']]);
 });
 
-it('stays when the server refuses', async () => {
-  allowLoggedError('The level was not approved');
+it('stays open if the request fails', async () => {
+  allowLoggedError("The level wasn't approved");
   await approve(await open({ errors: [{ message: 'Not yet' }] }));
   expect(document.querySelector('.toast')!.textContent).toBe('Approval failed');
   expect(family.opened).toEqual([]);

@@ -16,7 +16,7 @@ import { ActionSheet, type SheetAction } from '../../../widgets/action-sheet/act
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** The levels of one child's challenge. The parent approves those that wait for it. */
+/** The levels of a child's challenge. The parent can approve those that are waiting for it. */
 @Component({
   selector: 'club-challengedets',
   imports: [ActionSheet, ListStatus, PageHeader],
@@ -30,7 +30,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 })
 export class ChallengeDets {
   readonly Challenge = input<ChallengeModel>();
-  /** The child's. */
+  /** The key of the child. */
   readonly MemberKey = input<string>();
 
   private readonly approval = inject(LevelApproval);

@@ -17,23 +17,23 @@ const children = {
 const level = { Id: 'ten', LevelName: '10 strokes', Points: 5, ChallengeId: 'rally' };
 const waiting = { ...level, ...children.mia, ChallengeName: 'Rally master', MemberKey: 'mia' };
 
-interface Question {
+interface PendingRequest {
   readonly field: string;
   readonly variables: object;
-  readonly answer: (data: unknown) => void;
+  readonly respond: (data: unknown) => void;
 }
 
 let family: PayingFamily;
 let page: ComponentFixture<Performance>;
 let element: HTMLElement;
-let asked: Question[];
-/** What the server answers at once, by the names of its fields; it fails for a missing one. */
+let requests: PendingRequest[];
+/** Responses that the server sends at once, by field. It fails if there is none. */
 let answers: Record<string, unknown>;
-/** The logins at the kids' app; a child without an entry has none. */
+/** Logins for the kids' app. A child without an entry has none. */
 let logins: Record<string, unknown>;
 
 beforeEach(async () => {
-  asked = [];
+  requests = [];
   answers = {
     getPendingApprovalChallenges: { PendingApprovals: [waiting] },
     getUserChallengesByFirebase: [{ Id: 'rally', ChallengeName: 'Rally master', TotalPoints: 0 }],
@@ -50,14 +50,14 @@ beforeEach(async () => {
     const { query, variables } = JSON.parse(String(body)) as { query: string; variables: object };
     const field = /\{\s*(\w+)/.exec(query)![1]!;
     return new Promise((resolve) => {
-      const answer = (data: unknown) =>
+      const respond = (data: unknown) =>
         resolve(
           Response.json(
             data === undefined ? { errors: [{ message: 'no' }] } : { data: { [field]: data } },
           ),
         );
-      asked.push({ field, variables, answer });
-      if (answers[field] !== 'later') answer(answers[field]);
+      requests.push({ field, variables, respond });
+      if (answers[field] !== 'later') respond(answers[field]);
     });
   };
   family = new PayingFamily();
@@ -73,47 +73,47 @@ async function open(): Promise<void> {
   await waitUntilStable(page);
 }
 
-const shows = () => element.querySelector('main')!.textContent.replace(/\s+/g, ' ').trim();
+const content = () => element.querySelector('main')!.textContent.replace(/\s+/g, ' ').trim();
 const chosen = () =>
   [...element.querySelectorAll('[aria-pressed=true]')].map((one) => one.textContent.trim());
-const questions = (name: string) => asked.filter(({ field }) => field === name);
+const requestsFor = (name: string) => requests.filter(({ field }) => field === name);
 
-it('approves a level with one tap, and says so when nothing waits any more', async () => {
+it('approves a level with one tap, and shows when none are left', async () => {
   await open();
-  expect(asked[0]!.variables).toEqual({ userKeys: { MemberKeys: ['mia', 'noah'] } });
-  expect(shows()).toBe('Mia Hartley Rally masterLevel:10 strokes 5 PtsApprove');
+  expect(requests[0]!.variables).toEqual({ userKeys: { MemberKeys: ['mia', 'noah'] } });
+  expect(content()).toBe('Mia Hartley Rally masterLevel:10 strokes 5 PtsApprove');
   answers['getPendingApprovalChallenges'] = { PendingApprovals: [] };
   await tap('Approve');
-  expect(questions('approveChallengeByParent')).toMatchObject([
+  expect(requestsFor('approveChallengeByParent')).toMatchObject([
     { variables: { levelid: 'ten', challengeid: 'rally', userId: 'mia' } },
   ]);
   expect(toasts()).toEqual(['Challenge approved', 'No pending approvals']);
-  expect(shows()).toBe('No pending challenges for approval');
+  expect(content()).toBe('No pending challenges for approval');
 });
 
-it('keeps a level that could not be approved', async () => {
-  allowLoggedError('The level was not approved');
+it("keeps a level that couldn't be approved", async () => {
+  allowLoggedError("The level wasn't approved");
   await open();
   delete answers['approveChallengeByParent'];
   await tap('Approve');
   expect(toasts()).toEqual(['Challenge approval failed']);
-  expect(shows()).toContain('10 strokes');
+  expect(content()).toContain('10 strokes');
 });
 
-it("shows a child's data only under that child's mark, whichever answer comes first", async () => {
+it("shows only the selected child's data, even if an earlier response arrives later", async () => {
   await open();
   answers['getUserChallengesByFirebase'] = 'later';
   await tap('Challenges');
   await tap('Noah');
-  const [ofMia, ofNoah] = questions('getUserChallengesByFirebase');
+  const [ofMia, ofNoah] = requestsFor('getUserChallengesByFirebase');
   expect(ofNoah!.variables).toEqual({ userid: 'noah' });
-  ofNoah!.answer([{ Id: 'serve', ChallengeName: 'Serve', Levels: [level], TotalPoints: 5 }]);
+  ofNoah!.respond([{ Id: 'serve', ChallengeName: 'Serve', Levels: [level], TotalPoints: 5 }]);
   await waitUntilStable(page);
-  ofMia!.answer([{ Id: 'rally', ChallengeName: 'Rally master' }]);
+  ofMia!.respond([{ Id: 'rally', ChallengeName: 'Rally master' }]);
   await waitUntilStable(page);
 
   expect(chosen()).toEqual(['Challenges', 'Noah Hartley']);
-  expect(shows()).toMatch(/Serve Level\(s\): 1 5 Pts$/);
+  expect(content()).toMatch(/Serve Level\(s\): 1 5 Pts$/);
   expect(document.querySelector('.loader')).toBeNull();
   await tap('Serve');
   expect(family.opened).toMatchObject([
@@ -122,54 +122,54 @@ it("shows a child's data only under that child's mark, whichever answer comes fi
 });
 
 it.each([
-  { when: 'there is no login', login: undefined, says: 'No challenges found' },
+  { when: 'there is no login', login: undefined, message: 'No challenges found' },
   {
-    when: 'the login is refused',
+    when: 'the login is not found',
     login: new Response('', { status: 404 }),
-    says: 'Login not found',
+    message: 'Login not found',
   },
-])('finds no challenges of a child when $when', async ({ login, says }) => {
+])('finds no challenges for a child if $when', async ({ login, message }) => {
   logins['noah'] = login;
   await open();
   await tap('Challenges');
-  expect(shows()).toContain('Rally master Level(s): 0');
-  expect(shows()).not.toContain('Pts');
+  expect(content()).toContain('Rally master Level(s): 0');
+  expect(content()).not.toContain('Pts');
   await tap('Noah');
-  expect(toasts().at(-1)).toBe(says);
-  expect(shows()).toMatch(/No challenges found$/);
-  expect(questions('getUserChallengesByFirebase')).toHaveLength(1);
+  expect(toasts().at(-1)).toBe(message);
+  expect(content()).toMatch(/No challenges found$/);
+  expect(requestsFor('getUserChallengesByFirebase')).toHaveLength(1);
 });
 
-it('asks for the leaderboard of the marked child, and for the same one only once', async () => {
+it('requests the leaderboard of the selected child, and the same one only once', async () => {
   delete logins['noah'];
   await open();
   await tap('Leaderboard');
   await tap('Weekly');
   await tap('Monthly');
   const input = { ParentClubKey: 'pc', ClubKey: 'riverside', ActivityKey: '', MemberKey: 'mia' };
-  const sent = () => questions('getUserLeaderboardBymember').map(({ variables }) => variables);
+  const sent = () => requestsFor('getUserLeaderboardBymember').map(({ variables }) => variables);
   expect(sent()).toEqual([3, 1].map((Duration) => ({ leaderboardInput: { ...input, Duration } })));
-  expect(shows()).toMatch(/Yui Tanaka9$/);
+  expect(content()).toMatch(/Yui Tanaka9$/);
 
   await tap('Noah');
   await tap('Weekly');
   expect(toasts()).toContain('No leaderboard found');
-  expect(shows()).toMatch(/Weekly$/);
+  expect(content()).toMatch(/Weekly$/);
   expect(sent()).toHaveLength(2);
 });
 
-it('shows no figures of the month for the week when the server fails', async () => {
-  allowLoggedError('A read was refused');
+it('does not show monthly figures for the week if the request fails', async () => {
+  allowLoggedError('A read failed');
   await open();
   await tap('Leaderboard');
   delete answers['getUserLeaderboardBymember'];
   await tap('Weekly');
   expect(toasts()).toContain('Leaderboards fetch failed');
-  expect(shows()).not.toContain('Yui');
-  expect(shows()).toContain('Try again');
+  expect(content()).not.toContain('Yui');
+  expect(content()).toContain('Try again');
 });
 
-it('begins with the first child again on another part', async () => {
+it('returns to the first child on another part', async () => {
   await open();
   await tap('Challenges');
   await tap('Noah');
@@ -188,23 +188,23 @@ it.each([
   const UserInfo = [{ ParentClubKey: 'pc', ClubKey: '', MemberKey: 'grace' }];
   await signInSam({ ...mark, UserInfo });
   await open();
-  expect(asked[0]!.variables).toEqual({ userKeys: { MemberKeys: ['kofi'] } });
+  expect(requests[0]!.variables).toEqual({ userKeys: { MemberKeys: ['kofi'] } });
 });
 
 it.each([
   {
     when: 'the member has no family',
     category: 'pendingchallenges',
-    says: 'No family member found',
+    message: 'No family member found',
   },
-  { when: 'another page was asked for', category: 'matchlist', says: '' },
-])('reads nothing when $when', async ({ category, says }) => {
+  { when: 'another category is the current one', category: 'matchlist', message: '' },
+])('reads nothing if $when', async ({ category, message }) => {
   family.database.records.write('Member/pc/riverside/sam/FamilyMember', null);
   TestBed.inject(CommonService).updateCategory(category);
   await open();
-  expect(shows()).toBe(says);
-  expect(toasts()).toEqual(says ? [says] : []);
+  expect(content()).toBe(message);
+  expect(toasts()).toEqual(message ? [message] : []);
   await tap('Challenges');
   expect(toasts()).toEqual(['No family member found']);
-  expect(asked).toEqual([]);
+  expect(requests).toEqual([]);
 });

@@ -25,11 +25,14 @@ import { Segments } from '../../../widgets/segments/segments.ts';
 
 type Part = 'Pending' | 'Challenges' | 'Leaderboard';
 
-/** What the children have achieved in the kids' app, and what waits for their parent's word. */
+/**
+ * The children's progress in the kids' app, and the levels that are waiting for the parent's
+ * approval.
+ */
 @Component({
   selector: 'club-performance',
   imports: [Icon, ListStatus, PageHeader, PersonCard, Segments],
-  // A leaderboard that was asked for before is as old as the page at most.
+  // The page has its own cache, so that leaderboards are never older than the page.
   providers: [GraphQLClient, ChallengeService, ChallengeLists],
   templateUrl: './performance.html',
   styles: `
@@ -60,7 +63,7 @@ export class Performance {
           take(1),
           map((person) => (person ? householdOf(member.memberKey, person).FamilyMember : [])),
         );
-    return people.pipe(tap(({ length }) => length || this.tellNoFamily()));
+    return people.pipe(tap(({ length }) => length || this.showNoFamily()));
   });
   protected readonly children = computed(() => this.household() ?? []);
 
@@ -73,13 +76,13 @@ export class Performance {
     { duration: 3, label: 'Monthly' },
     { duration: 1, label: 'Weekly' },
   ] as const;
-  /** A new one after each tap, which reads the part anew also where it shows already. */
+  /** Each tap sets a new object, which reloads the part even if it already shows. */
   protected readonly shown = signal<{
     readonly part: Part;
-    readonly place: number;
+    readonly childIndex: number;
     readonly duration: LeaderboardDuration;
-  }>({ part: 'Pending', place: 0, duration: 3 });
-  private readonly child = computed(() => this.children()[this.shown().place]);
+  }>({ part: 'Pending', childIndex: 0, duration: 3 });
+  private readonly child = computed(() => this.children()[this.shown().childIndex]);
 
   protected readonly pending = latestAnswer(() => {
     const keys = this.children().map(({ Key }) => Key);
@@ -100,11 +103,11 @@ export class Performance {
   protected readonly fullName = fullName;
 
   protected open(part: Part): void {
-    if (!this.children().length) this.tellNoFamily();
-    this.shown.update(({ duration }) => ({ part, place: 0, duration }));
+    if (!this.children().length) this.showNoFamily();
+    this.shown.update(({ duration }) => ({ part, childIndex: 0, duration }));
   }
 
-  protected choose(change: { place: number } | { duration: LeaderboardDuration }): void {
+  protected choose(change: { childIndex: number } | { duration: LeaderboardDuration }): void {
     this.shown.update((shown) => ({ ...shown, ...change }));
   }
 
@@ -121,7 +124,7 @@ export class Performance {
     void this.navigation.push('ChallengeDets', { Challenge, MemberKey });
   }
 
-  private tellNoFamily(): void {
+  private showNoFamily(): void {
     this.overlays.toast('No family member found', { kind: 'error', duration: 2500 });
   }
 }

@@ -30,8 +30,8 @@ const rows = () =>
     row.textContent.replace(/\s+/g, ' ').trim(),
   );
 
-async function open(answer: unknown): Promise<void> {
-  sent = mockRequests({ 'POST /graphql': answer });
+async function open(response: unknown): Promise<void> {
+  sent = mockRequests({ 'POST /graphql': response });
   page = TestBed.createComponent(MembergroupchatPage);
   document.body.append(page.nativeElement as HTMLElement);
   await waitUntilStable(page);
@@ -63,7 +63,7 @@ const three = {
   data: { getAllMemberChats: ['tennis', 'football', 'new'].map((name) => chat(name)) },
 };
 
-it('shows each chat with its latest message and what is unread, in the order of the server', async () => {
+it("shows each chat with its latest message and unread count, in the server's order", async () => {
   await open(three);
   expect(sent).toMatchObject([
     {
@@ -82,7 +82,7 @@ it('shows each chat with its latest message and what is unread, in the order of 
   expect(rows()[2]).toBe('new Ben: Welcome 07-Mar');
 });
 
-it('stays as it was left when the member comes back from a conversation', async () => {
+it('keeps the list as it was while the member reads a conversation', async () => {
   await open(three);
   (page.nativeElement as HTMLElement).querySelector<HTMLElement>('.card')!.click();
   await waitUntilStable(page);
@@ -99,14 +99,14 @@ it('stays as it was left when the member comes back from a conversation', async 
   expect(sent).toHaveLength(1);
 });
 
-it('says that the chats could not be fetched', async () => {
-  allowLoggedError('A read was refused');
+it("shows an error if the chats can't be fetched", async () => {
+  allowLoggedError('A read failed');
   await open(new Response('', { status: 500 }));
   expect(document.body.textContent).toContain('Chat fetch failed');
   expect(rows()).toEqual([]);
 });
 
-it('shows the time of a message that was sent today, and its day from the next day on', async () => {
+it("shows the time of today's messages, and their day from tomorrow on", async () => {
   vi.setSystemTime(new Date(2027, 2, 7, 20));
   await open(three);
   expect(rows()[0]).toBe('tennis Me: Hello 12 unread 12:00');

@@ -12,7 +12,7 @@ import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** The chats of the member's sessions, with what is new in each. */
+/** The chats of the member's sessions, each with its latest message and unread count. */
 @Component({
   selector: 'club-membergroupchat',
   imports: [Icon, ListStatus, PageHeader],
@@ -32,12 +32,12 @@ export class MembergroupchatPage {
   protected readonly chats = liveRead(
     () =>
       this.member &&
-      this.today() && // a message of today shows its time, an older one its day
+      this.today() && // today's messages show their time, older ones their day
       this.memberChats.live(this.member).pipe(
         tap({
           error: () => this.overlays.toast('Chat fetch failed', { kind: 'error', duration: 2500 }),
         }),
-        // The list stays as it was left when the member comes back from a conversation.
+        // The list stays as it was while the member reads a conversation.
         takeUntil(this.left),
         concatWith(NEVER),
       ),

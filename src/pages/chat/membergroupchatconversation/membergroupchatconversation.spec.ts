@@ -77,7 +77,7 @@ beforeEach(async () => {
   sent = mockRequests({ 'POST /graphql': { data } });
 });
 
-it('sends a message, of which the other members hear', async () => {
+it('sends a message, and notifies the other members', async () => {
   await open(red);
   expect(messages()).toEqual([
     'priyaHello07-Mar 18:05',
@@ -108,8 +108,8 @@ it('sends a message, of which the other members hear', async () => {
   ]);
 });
 
-it('gives a refused message back, before what was begun meanwhile, and nobody hears of it', async () => {
-  allowLoggedError('A write was refused');
+it('returns a refused message to the field, above the next one, and notifies nobody', async () => {
+  allowLoggedError('A write failed');
   database.refusedWrites = ['Group/red/Messages'];
   await open(red);
   database.online = false;
@@ -122,7 +122,7 @@ it('gives a refused message back, before what was begun meanwhile, and nobody he
   expect(counts()[1]).toMatchObject({ two: { ReadCount: 1 } });
 });
 
-it('writes into a group without other members, also when it has no messages', async () => {
+it('sends the first message to a group without other members', async () => {
   database.records.write('Group/red', null);
   await open(red);
   expect(element().textContent).toContain('No messages yet');
@@ -131,7 +131,7 @@ it('writes into a group without other members, also when it has no messages', as
   await vi.waitFor(() => expect(pushes()).toMatchObject([{ userFirebaseIds: [] }]));
 });
 
-it('deletes only what the member has written', async () => {
+it("only deletes the member's own messages", async () => {
   await open(red);
   const showsSheet = vi.spyOn(HTMLDialogElement.prototype, 'showModal');
   const [other, own] = element().querySelectorAll<HTMLElement>(
@@ -159,13 +159,13 @@ it.each([
       document.dispatchEvent(new Event('visibilitychange'));
     },
   },
-])('counts everything as read when $when', async ({ leave }) => {
+])('marks everything as read when $when', async ({ leave }) => {
   await open(red);
   leave();
   await vi.waitFor(() => expect(counts()[0]).toEqual({ own: { GroupKey: 'red', ReadCount: 0 } }));
 });
 
-it('opened without a group, it has nothing to read and nothing to send', async () => {
+it('reads and sends nothing if it is opened without a group', async () => {
   await open();
   expect(element().textContent).toContain('No chat chosen');
   expect(element().querySelector('textarea')).toBeNull();

@@ -30,7 +30,7 @@ import { NearViewport } from '../../../widgets/virtual-list/near-viewport.ts';
 import { MessageList } from './message-list.ts';
 import { StickToBottom } from './stick-to-bottom.ts';
 
-/** What the group of a session writes to each other. */
+/** The group chat of a session. */
 @Component({
   selector: 'club-membergroupchatconversation',
   imports: [
@@ -75,7 +75,7 @@ export class MembergroupchatconversationPage {
     return [...earlier.flatMap(({ messages }) => messages), ...latest];
   });
 
-  /** How many of the latest messages came while the member was reading further up. */
+  /** How many new messages arrived while the member was reading further up. */
   protected readonly missed = computed(
     () => (this.conversation()?.latest.length ?? 0) - this.seen(),
   );
@@ -96,7 +96,7 @@ export class MembergroupchatconversationPage {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.updateMemberReadCount());
-    // An app that lies in the background can end without another word.
+    // A phone can end an app in the background without notice.
     inject(PhoneForeground)
       .left.pipe(takeUntilDestroyed())
       .subscribe(() => this.updateMemberReadCount());
@@ -109,7 +109,7 @@ export class MembergroupchatconversationPage {
     this.talk().scrollToBottom();
     const parentClubKey = this.selectedParentClub() ?? this.person?.parentClubKey ?? '';
     const isSent = await this.sender.send(text, group, parentClubKey);
-    // What the member has begun to write meanwhile stays behind it.
+    // The member may have started another message, which stays below this one.
     if (!isSent) this.text.update((next) => [text, next].filter(Boolean).join('\n'));
   }
 
@@ -125,7 +125,7 @@ export class MembergroupchatconversationPage {
     try {
       await this.service.deleteMessage(group.GroupKey, message.MessageKey);
     } catch (failure) {
-      console.error('The message was not deleted', failure);
+      console.error("Couldn't delete the message", failure);
       const text = "We couldn't delete the message. Please try again.";
       this.overlays.toast(text, { kind: 'error', duration: 4000 });
     }

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, input, output } from '@angular/core
 import type { ShownMessage } from '../../../club/chat/conversations.ts';
 import { messageText } from '../../../club/chat/shown-message.ts';
 
-/** Messages below each other: those of others at the left, the member's own ones at the right. */
+/** A list of messages. The member's own are on the right, all others on the left. */
 @Component({
   selector: 'club-message-list',
   template: `
@@ -28,9 +28,9 @@ import { messageText } from '../../../club/chat/shown-message.ts';
 })
 export class MessageList {
   readonly of = input.required<readonly ShownMessage[]>();
-  /** The key under which the member sends. */
+  /** The key of the member's login, as in `FromKey`. */
   readonly ownKey = input<string>();
-  /** The keys of messages that are on their way. */
+  /** Keys of messages that are still being sent. */
   readonly pending = input<readonly string[]>([]);
   readonly ownTapped = output<ShownMessage>();
 

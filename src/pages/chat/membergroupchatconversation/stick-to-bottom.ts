@@ -8,17 +8,17 @@ import {
   signal,
 } from '@angular/core';
 
-/** Pixels. Whoever is so close to the end looks at the end. */
-const CLOSE = 60;
+/** Pixels from the bottom that still count as the bottom. */
+const BOTTOM_MARGIN = 60;
 
 /**
- * A `main` whose column is reversed, so that it begins at its end and stays there by itself: its
- * `scrollTop` is 0 there and negative above. Whoever reads further up keeps the place when something
- * comes to the end.
+ * Keeps a chat scrolled to its latest message. The `main` has `flex-direction: column-reverse`, so
+ * `scrollTop` is 0 at the bottom and negative above it. While the member reads further up, new
+ * messages don't move the text on the screen.
  */
 @Directive({ selector: 'main[clubStickToBottom]', exportAs: 'clubStickToBottom' })
 export class StickToBottom {
-  /** The element that grows at the end. */
+  /** The element that grows when messages arrive. */
   readonly clubStickToBottom = input.required<HTMLElement>();
 
   private readonly main = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -29,8 +29,8 @@ export class StickToBottom {
     const destroyed = inject(DestroyRef);
     afterNextRender(() => {
       const { main } = this;
-      const isAtEnd = () => main.scrollTop > -CLOSE;
-      // A listener in the template would have the page checked for each pixel.
+      const isAtEnd = () => main.scrollTop > -BOTTOM_MARGIN;
+      // A listener in the template would trigger change detection for each scroll event.
       main.addEventListener('scroll', () => this.atEnd.set(isAtEnd()), { passive: true });
       const latest = this.clubStickToBottom();
       let height = latest.offsetHeight;

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** Holds the place of a list of a group's members. */
+/** Placeholder for a list of a group's members. */
 @Component({
   selector: 'club-membergroupchatinfo',
   imports: [PageHeader],

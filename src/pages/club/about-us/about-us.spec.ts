@@ -37,7 +37,7 @@ async function open(record: ParentClub): Promise<void> {
   page = await showPage(AboutUs);
 }
 
-it('tells of the club and how to reach it', async () => {
+it("shows the club's description and contact details", async () => {
   await open(club);
   expect([...element().querySelectorAll('main > p:not(.muted)')].map((p) => p.textContent)).toEqual(
     ['We play.', 'You too?'],
@@ -47,14 +47,14 @@ it('tells of the club and how to reach it', async () => {
   expect(webPages.map(({ address }) => address)).toEqual(['https://www.qrn.example']);
 });
 
-it('shows the terms in its own place', async () => {
+it('goes back and opens the terms', async () => {
   await open(club);
   await tap('Terms & Conditions');
   expect(family.opened).toEqual([['back']]);
   expect(webPages.map(({ address }) => address)).toEqual(['https://www.qrn.example/terms']);
 });
 
-it('leaves out what the club has not written, and stays when there are no terms', async () => {
+it('leaves out missing details, and stays open if there are no terms', async () => {
   await open({ ContactPhone: '' });
   expect(entries()).toEqual(['Terms & Conditions']);
   const toast = vi.spyOn(TestBed.inject(Overlays), 'toast');

@@ -16,7 +16,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Picture } from '../../../widgets/picture/picture.ts';
 
-/** What the club tells of itself, and how to reach it. */
+/** The club's description and contact details. */
 @Component({
   selector: 'club-about-us',
   imports: [Icon, ListStatus, PageHeader, Picture],
@@ -54,7 +54,7 @@ export class AboutUs {
     this.browser.open(this.club()?.Website ?? '');
   }
 
-  /** The terms take the place of this page. */
+  /** Goes back before it opens the terms. */
   protected async gotoTermsAndCondition(): Promise<void> {
     const address = this.club()?.TermUrl;
     if (!address)

@@ -5,7 +5,7 @@ import { liveRead } from '../../../services/cloud/live-read.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { PartnerList } from '../../../widgets/partner-list/partner-list.ts';
 
-/** Businesses near the club that its members may like. */
+/** Local businesses that may interest members. */
 @Component({
   selector: 'club-business',
   imports: [PageHeader, PartnerList],

@@ -47,7 +47,7 @@ const showNext = async () => {
   await waitUntilStable(page);
 };
 
-it('lists the days of both years by their start, as the club changes them', async () => {
+it('lists the holidays of both years by start date, and follows changes', async () => {
   family.database.records.write('Holiday/Type2/pc/riverside/a', {
     a: closed('Repairs', 'after Easter'),
     b: closed('Easter', '2024-04-05T00:00:00Z', '2024-4-8'),
@@ -75,15 +75,15 @@ it('lists the days of both years by their start, as the club changes them', asyn
   expect(texts('.card')).toEqual(['25 Dec 2025 Christmas']);
 });
 
-it('says so when there are none', async () => {
+it('says when there are no holidays', async () => {
   await open();
   expect(texts('.notice')).toEqual([
     'It seems there are no holidays of this club for current financial year',
   ]);
 });
 
-it('never takes a refusal for an open club', async () => {
-  allowLoggedError('A read was refused');
+it("shows an error, not an empty list, if the years can't be read", async () => {
+  allowLoggedError('A read failed');
   family.database.refusedReads = ['FinancialYear'];
   await open();
   expect(texts('.notice b')).toEqual(["We can't reach the club"]);

@@ -27,7 +27,7 @@ const noHolidays = {
   next: 'No holidays updated',
 };
 
-/** When the member's own club is closed, in its present year and in the one after it. */
+/** Days on which the member's own club is closed, in this financial year and the next. */
 @Component({
   selector: 'club-holiday',
   imports: [ListStatus, PageHeader, Segments, ShortcutBar],
@@ -62,7 +62,7 @@ export class Holiday {
   private readonly allYears = liveRead(
     () => this.member && this.holidays.years(this.member.parentClubKey),
   );
-  /** Where the club's list names no year for today any more, those picked before stay. */
+  /** If none of the club's years includes today, the ones found before stay. */
   private readonly years = linkedSignal<
     readonly WithKey<FinancialYear>[] | undefined,
     Partial<PickedYears<WithKey<FinancialYear>>>

@@ -24,7 +24,7 @@ async function open(partners: Json, pictures: Json): Promise<void> {
   page = await showPage(PartnersPage);
 }
 
-it('names the active partners below the first picture, and opens their web pages', async () => {
+it('lists the active partners below the first picture, and opens their web pages', async () => {
   await open(
     {
       a: { DisplayName: 'Bakery', RedirectedURL: 'https://bakery.example', IsActive: true },
@@ -40,7 +40,7 @@ it('names the active partners below the first picture, and opens their web pages
   expect(webPages.map(({ address }) => address)).toEqual(['https://bakery.example']);
 });
 
-it('has room for a picture that the club has put elsewhere, and says that there is nobody', async () => {
+it('ignores an invalid picture record, and says when there are no partners', async () => {
   await open(null, '/first.svg');
   expect(element().querySelector('club-picture img')).toBeNull();
   expect(element().textContent).toContain('Nothing here yet');

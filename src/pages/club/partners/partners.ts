@@ -5,7 +5,7 @@ import { liveRead } from '../../../services/cloud/live-read.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { PartnerList } from '../../../widgets/partner-list/partner-list.ts';
 
-/** Who supports the club. */
+/** The club's partners. */
 @Component({
   selector: 'club-partners',
   imports: [PageHeader, PartnerList],

@@ -20,7 +20,7 @@ let club: PayingFamily;
 let page: ComponentFixture<VanuePage>;
 let webPages: TestWebPage[];
 let isInTab: boolean;
-/** The tabs that were selected, of those that there are. */
+/** The tabs that were selected. The club only has a tab for `BookingPage`. */
 let tabs: string[];
 
 const element = () => page.nativeElement as HTMLElement;
@@ -32,10 +32,10 @@ async function open(parameters: object = {}): Promise<void> {
   page = await showPage(VanuePage, parameters);
 }
 
-/** As `setDataWithExpiry` keeps it on the phone. */
-function keep(value: string, expiry: number): void {
-  const kept = JSON.stringify({ value, expiry });
-  localStorage.setItem('LandingPageImageURL', JSON.stringify(kept));
+/** Caches a picture on the phone in the format of `setDataWithExpiry`. */
+function cachePicture(value: string, expiry: number): void {
+  const cached = JSON.stringify({ value, expiry });
+  localStorage.setItem('LandingPageImageURL', JSON.stringify(cached));
 }
 
 beforeEach(async () => {
@@ -65,23 +65,23 @@ beforeEach(async () => {
 it.each([
   { when: 'the club has one', record: '/new.jpg', shown: '/new.jpg' },
   {
-    when: 'another one was there yesterday',
-    kept: '/old.jpg',
+    when: 'another one was cached yesterday',
+    cached: '/old.jpg',
     record: '/new.jpg',
     shown: '/old.jpg',
   },
   {
-    when: 'two days have passed',
-    kept: '/old.jpg',
-    since: 3,
+    when: 'the cached one has expired',
+    cached: '/old.jpg',
+    daysLater: 3,
     record: '/new.jpg',
     shown: '/new.jpg',
   },
-  { when: 'the club had none yesterday', kept: '', record: '/new.jpg', shown: '/new.jpg' },
+  { when: 'the club had none yesterday', cached: '', record: '/new.jpg', shown: '/new.jpg' },
   { when: 'the club has none', record: '', shown: undefined },
-])('shows the picture $shown when $when', async ({ record, kept, since = 0, shown }) => {
+])('shows the picture $shown when $when', async ({ record, cached, daysLater = 0, shown }) => {
   club.database.records.write('ParentClub/Type2/pc/LandingPageImageURL', record);
-  if (kept !== undefined) keep(kept, inADay() - since * 86_400_000);
+  if (cached !== undefined) cachePicture(cached, inADay() - daysLater * 86_400_000);
   await open();
   const picture = element().querySelector('club-picture img');
   expect(picture?.getAttribute('src')).toBe(shown);
@@ -90,7 +90,7 @@ it.each([
   expect(isRead).toBe(shown === undefined);
 });
 
-it('leads to a venue', async () => {
+it('opens the directions to a venue', async () => {
   await open();
   element().querySelector<HTMLElement>('club-location-card button')!.click();
   expect(webPages.map(({ address }) => address)).toEqual([
@@ -119,7 +119,7 @@ it.each([
   },
   { opened: 'from a menu', inTab: true, tab: ['BookingPage'], own: ['AboutUs'], above: [] },
   { opened: 'over the tabs', inTab: false, tab: [], own: ['AboutUs', 'BookingPage'], above: [] },
-])('goes on to pages and web pages when it was opened $opened', async (way) => {
+])('opens pages and web pages from its menu if it was opened $opened', async (way) => {
   isInTab = way.inTab;
   club.database.records.write('Menu/Type2/pc', menu);
   const above: string[] = [];
@@ -135,7 +135,7 @@ it.each([
   expect(webPages.map(({ address }) => address)).toEqual(['https://qrn.example']);
 });
 
-it('opens the menu by itself for a moment, then as the member likes', async () => {
+it('opens the menu by itself for a few seconds, then only for a tap', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   club.database.records.write('Menu/Type2/pc', menu);
   await open();

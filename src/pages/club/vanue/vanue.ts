@@ -20,10 +20,10 @@ import { Picture } from '../../../widgets/picture/picture.ts';
 import { PromotionBanner } from '../../../widgets/promotion-slides/promotion-banner.ts';
 import { VenueMaps } from './venue-maps.ts';
 
-/** Milliseconds after which the menu, which opens by itself, makes way for the page. */
-const TIME_FOR_MENU = 5000;
+/** The menu opens by itself, and closes again after this many milliseconds. */
+const MENU_DURATION = 5000;
 
-/** Where the club presents itself: by a picture or by its venues, with a menu of its own. */
+/** The club's landing page: a picture or a list of venues, and a menu. */
 @Component({
   selector: 'club-vanue',
   imports: [Icon, ListStatus, PageHeader, Picture, PromotionBanner, VenueMaps],
@@ -32,7 +32,7 @@ const TIME_FOR_MENU = 5000;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VanuePage {
-  /** The stack that holds the tab bar; a menu passes none. */
+  /** The page stack with the tab bar. Missing if the page was opened from a menu. */
   readonly rootNavCtrl = input<PageStack>();
 
   private readonly browser = inject(InAppBrowser);
@@ -46,10 +46,10 @@ export class VanuePage {
   protected readonly parentClub = liveRead(
     () => this.parentClubKey && this.firebase.live<ParentClub>(parentClubPath(this.parentClubKey)),
   );
-  private readonly deliveries = toObservable(this.parentClub).pipe(filter((club) => !!club));
-  /** Empty where the club has none. */
+  private readonly updates = toObservable(this.parentClub).pipe(filter((club) => !!club));
+  /** Undefined while it is being read, empty if the club has none. */
   protected readonly landingImage = toSignal(
-    this.deliveries.pipe(switchMap((club) => this.pictures.of(club))),
+    this.updates.pipe(switchMap((club) => this.pictures.of(club))),
   );
   protected readonly banner = toSignal(
     defer(() => this.promotions.banner('home')).pipe(retryOnRevisit()),
@@ -58,12 +58,12 @@ export class VanuePage {
   protected readonly menu = liveRead(
     () => this.parentClubKey && this.landingMenu.live(this.parentClubKey),
   );
-  /** It opens whenever the club's entries arrive. */
+  /** Opens each time the club's entries arrive. */
   protected readonly isMenuOpen = linkedSignal(() => this.menu() !== undefined);
 
   constructor() {
-    this.deliveries
-      .pipe(delay(TIME_FOR_MENU), takeUntilDestroyed())
+    this.updates
+      .pipe(delay(MENU_DURATION), takeUntilDestroyed())
       .subscribe(() => this.isMenuOpen.set(false));
   }
 
@@ -72,14 +72,14 @@ export class VanuePage {
   }
 
   protected gotoMenu(entry: LandingMenuEntry): void {
-    this.isMenuOpen.set(false); // who comes back sees the club again
+    this.isMenuOpen.set(false); // so that it is closed when the member comes back
     const page = entry.Component;
     const address = webPageOf(entry);
     if (!page) {
       if (address) this.browser.open(address);
       return;
     }
-    // On a page over the tabs nobody would see that another one is selected.
+    // If this page covers the tabs, the member wouldn't see another tab.
     if (this.navigation.isInTab && this.navigation.selectTab(page)) return;
     void (this.rootNavCtrl() ?? this.navigation).pushNamed(page);
   }

@@ -6,7 +6,7 @@ import { Directions } from '../../../services/maps/directions.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { LocationCard } from '../../../widgets/map/location-card.ts';
 
-/** The club's venues, each with the way there. */
+/** The club's venues, each with a map and directions. */
 @Component({
   selector: 'club-venue-maps',
   imports: [ListStatus, LocationCard],

@@ -42,7 +42,7 @@ beforeEach(async () => {
   await family.signIn();
 });
 
-it('shows what the coach has told, in two parts', async () => {
+it("shows the coach's profile in two parts", async () => {
   await open({ ...ben, Strengths: 'Patience', ShortDescription: 'Plays\nevery day' });
   expect(texts('section:first-of-type > :is(h2, p)')).toEqual(['Ben Okoro', 'male | Age N.A']);
   expect(texts('section:last-of-type :is(h2, dt, dd)')).toEqual([
@@ -55,7 +55,7 @@ it('shows what the coach has told, in two parts', async () => {
   expect(findAll('dd')[0]!.textContent).toBe('Plays\nevery day');
 });
 
-it('calls the coach, and begins a notice to them', async () => {
+it('calls the coach, and opens the page for a message to them', async () => {
   await open(ben);
   await tap('Call');
   await tap('Notify');
@@ -71,7 +71,7 @@ it.each([
     marks: { IsHolidayCampMember: true, IsSchoolMember: true },
     phone: '103',
   },
-])('begins a mail in the name of $who', async ({ marks, phone }) => {
+])('starts an email from $who', async ({ marks, phone }) => {
   await signInSam(marks);
   await open(ben);
   await tap('Email');
@@ -98,8 +98,8 @@ it.each([
   ]);
 });
 
-it('begins no mail while the club gives no answer', async () => {
-  allowLoggedError('The records could not be looked at');
+it("starts no email if the club's records can't be read", async () => {
+  allowLoggedError("The records couldn't be read");
   family.database.refusedReads = ['ParentClub'];
   await open(ben);
   await tap('Email');
@@ -108,15 +108,17 @@ it('begins no mail while the club gives no answer', async () => {
 });
 
 it.each([
-  { coach: undefined, shows: 'No coach chosen', ways: [] },
-  { coach: {}, shows: 'Age N.A', ways: [false, false, false] },
+  { coach: undefined, shows: 'No coach chosen', enabled: [] },
+  { coach: {}, shows: 'Age N.A', enabled: [false, false, false] },
   {
     coach: { ...ben, PhoneNumber: '', EmailID: undefined },
     shows: 'Ben Okoro',
-    ways: [false, true, false],
+    enabled: [false, true, false],
   },
-])('shows $shows of $coach, who can be reached: $ways', async ({ coach, shows, ways }) => {
+])('shows $shows for $coach, with buttons $enabled', async ({ coach, shows, enabled }) => {
   await open(coach);
   expect(texts('main')[0]).toContain(shows);
-  expect(findAll<HTMLButtonElement>('.ways button').map(({ disabled }) => !disabled)).toEqual(ways);
+  expect(findAll<HTMLButtonElement>('.ways button').map(({ disabled }) => !disabled)).toEqual(
+    enabled,
+  );
 });

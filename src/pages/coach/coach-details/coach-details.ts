@@ -16,7 +16,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Segments } from '../../../widgets/segments/segments.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
-/** Who a coach is, and the ways to reach them. */
+/** A coach's profile, with buttons to call, notify or email them. */
 @Component({
   selector: 'club-coach-details',
   imports: [Avatar, Icon, ListStatus, PageHeader, Segments, ShortcutBar],
@@ -25,7 +25,7 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CoachDetails {
-  /** Empty for somebody who doesn't coach any more. */
+  /** An empty object if the coach has left the club. */
   readonly coachInformation = input<Partial<WithKey<Coach>>>();
 
   private readonly mails = inject(CoachMails);

@@ -4,7 +4,7 @@ import { CoachMail } from '../../../widgets/coach-mail/coach-mail.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
-/** A mail to a coach whose subject stands already, or is to be none. */
+/** An email to a coach. Doesn't ask for a subject. */
 @Component({
   selector: 'club-coach-email',
   imports: [CoachMail, PageHeader, ShortcutBar],

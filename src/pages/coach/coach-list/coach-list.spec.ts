@@ -40,7 +40,7 @@ beforeEach(async () => {
   page = await showPage(CoachList);
 });
 
-it('lists once each who coaches somewhere now, and follows changes', async () => {
+it('lists each active coach with a venue once, and follows changes', async () => {
   expect(cards()).toEqual([
     ['Ana Ruiz', '', ''],
     ['Ben Okoro', 'Head coach', 'Tennis, Yoga'],
@@ -51,7 +51,7 @@ it('lists once each who coaches somewhere now, and follows changes', async () =>
   expect(cards().map(([name]) => name)).toEqual(['Ben Okoro', 'Dan Moss']);
 });
 
-it('opens a coach over the tabs, with the picture that shows and without whom they coach', () => {
+it("opens a coach over the tabs, with the list's picture but without the members they teach", () => {
   findAll('.card').forEach((card) => card.click());
   expect(findAll('img.initials').map((picture) => picture.getAttribute('src'))).toEqual([
     defaultCoachPicture,

@@ -11,7 +11,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
-/** Everybody who coaches at the club now. */
+/** The club's active coaches. */
 @Component({
   selector: 'club-coach-list',
   imports: [Avatar, ListStatus, PageHeader, ShortcutBar],

@@ -4,7 +4,7 @@ import { CoachMail } from '../../../widgets/coach-mail/coach-mail.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
-/** A mail to a coach, as the coach's page begins it. */
+/** An email to a coach. Asks for a subject. */
 @Component({
   selector: 'club-sendemail',
   imports: [CoachMail, PageHeader, ShortcutBar],

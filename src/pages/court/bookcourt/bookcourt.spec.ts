@@ -59,7 +59,7 @@ const booked = (moment?: DayKeyTime) =>
     SlotInfo: object;
     Member: object;
   }[];
-const answer = ({ lights = 0, guests = 0 } = {}) => {
+const mockFees = ({ lights = 0, guests = 0 } = {}) => {
   sent = mockRequests({
     [`${nest}floodlightcost`]: { status: 200, data: { floodLightFees: lights } },
     [`${nest}guestcost`]: { status: 200, data: { guestfees: guests } },
@@ -89,7 +89,7 @@ beforeEach(async () => {
     toFake: ['Date', 'setInterval', 'clearInterval'],
     now,
   });
-  answer();
+  mockFees();
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -109,31 +109,31 @@ beforeEach(async () => {
   });
 });
 
-it('reads who else is in the club when the member looks for company, and says if that fails', async () => {
+it("loads the club's members only for a search, and shows an error if that fails", async () => {
   const read = vi.spyOn(family.database, 'list');
   const adults = ['Member/pc/riverside', expect.anything()] as const;
   await open();
   expect(texts('.footer')).toEqual(['Confirm']);
   expect(read).not.toHaveBeenCalledWith(...adults);
 
-  allowLoggedError('A read was refused');
+  allowLoggedError('A read failed');
   family.database.refusedReads = ['Member'];
   await enter('Invite other member', 'jo');
   expect(read).toHaveBeenCalledWith(...adults);
   expect(texts('club-partner-picker club-list-status b')).toEqual(["We can't reach the club"]);
 });
 
-it('says when nobody is found to play with', async () => {
+it('shows whether a search has found anyone', async () => {
   await open();
-  const answers = () => texts('club-partner-picker :is(.choice > span, p)');
+  const results = () => texts('club-partner-picker :is(.choice > span, p)');
   await enter('Invite other member', 'jo');
-  expect(answers()).toEqual(['1 found', 'Joanna Reid']);
+  expect(results()).toEqual(['1 found', 'Joanna Reid']);
   await enter('Invite other member', 'Reid');
-  expect(answers()).toEqual(['No members with that first name.']);
+  expect(results()).toEqual(['No members with that first name.']);
 });
 
-describe('what costs nothing', () => {
-  it('is booked for all who play, however often "Confirm" is tapped, and told', async () => {
+describe('a free booking', () => {
+  it('is saved once for all partners, even after two taps, and sends notifications', async () => {
     await open({ isMember: false });
     await invite('Joanna Reid');
     element().querySelector<HTMLElement>('.footer .button')!.click();
@@ -170,8 +170,8 @@ describe('what costs nothing', () => {
     await vi.waitFor(() => expect(family.opened).toEqual([['back']]));
   });
 
-  it('is not claimed to be booked when the club refuses, and can be tried again', async () => {
-    allowLoggedError('A write was refused');
+  it("shows an error if it can't be saved, and can be tried again", async () => {
+    allowLoggedError('A write failed');
     await open();
     family.database.refusedWrites = [bookings()];
     await tap('Confirm');
@@ -190,14 +190,14 @@ describe('what costs nothing', () => {
   });
 
   it.each([
-    { meanwhile: 'has booked it', path: bookings(), record: theirs(10) },
-    { meanwhile: 'has booked it under midnight', path: bookings('midnight'), record: theirs(10) },
+    { event: 'has booked one of them', path: bookings(), record: theirs(10) },
+    { event: 'has booked one under midnight', path: bookings('midnight'), record: theirs(10) },
     {
-      meanwhile: 'holds it, since the own hold has ended',
+      event: 'now holds one of them',
       path: `${holds}/later`,
       record: { ...slot(10), MemberKey: 'jo', BlockedTime: now },
     },
-  ])('stays unbooked as a whole when somebody $meanwhile', async ({ path, record }) => {
+  ])('saves none of its slots if someone else $event', async ({ path, record }) => {
     await open();
     family.database.records.write(path, record as never);
     const before = structuredClone(family.read('CourtBooking'));
@@ -209,7 +209,7 @@ describe('what costs nothing', () => {
     expect(texts('.footer')).toEqual(['Confirm']);
   });
 
-  it('gives way to a booking that came first while the phone had no connection', async () => {
+  it('is removed again if someone else booked first while the phone was offline', async () => {
     await open({ bookingInfo: held([slot(9)]) });
     const merge = family.database.merge.bind(family.database);
     vi.spyOn(family.database, 'merge').mockImplementationOnce(async (values) => {
@@ -222,7 +222,7 @@ describe('what costs nothing', () => {
     expect([texts('#myModal'), family.read('Notification')]).toEqual([[], null]);
   });
 
-  it('is booked for the member alone when nobody is left', async () => {
+  it('is for the member alone if everyone has been removed', async () => {
     await open();
     await tap('Sam');
     await tap('Delete Partner');
@@ -232,7 +232,7 @@ describe('what costs nothing', () => {
   });
 });
 
-it('books a table under the midnight of its day, for nobody but the member', async () => {
+it('stores the booking of a table under midnight, for the member alone', async () => {
   const table = { ...court, CourtName: 'Table 4', Capcity: 6, Floor: 'Terrace' };
   await open({ isTable: true, bookingInfo: held([slot(19)], dayOf('midnight', table)) });
   expect(texts('.slots li')).toEqual(['19:00 - 20:00 (Fri)Capacity 6Terrace']);
@@ -242,7 +242,7 @@ it('books a table under the midnight of its day, for nobody but the member', asy
   expect(isTaken(family.read(bookingsPath(court)) as never, day, slot(19))).toBe(true);
 });
 
-describe('what has a price', () => {
+describe('a booking with a price', () => {
   const splitMember = () =>
     [
       ...((family.opened.at(-1)![1] as Record<string, unknown>)[
@@ -250,8 +250,8 @@ describe('what has a price', () => {
       ] as Set<BookingPartner>),
     ].map(({ Key, eachSplit }) => [Key, eachSplit]);
 
-  it('is split among those who are there when it is paid', async () => {
-    answer({ lights: 2.5, guests: 4 });
+  it('is split between the partners at the time of the payment', async () => {
+    mockFees({ lights: 2.5, guests: 4 });
     await open({ bookingInfo: held([slot(9, 7.5)]) });
     await invite('Joanna Reid');
     await invite('Max Lowe');
@@ -282,8 +282,8 @@ describe('what has a price', () => {
     expect(booked()).toEqual([]);
   });
 
-  it('is paid, also where only the guests cost something', async () => {
-    answer({ guests: 4 });
+  it('has to be paid even if only the guests cost something', async () => {
+    mockFees({ guests: 4 });
     await open();
     expect(texts('.footer')).toEqual(['Confirm']);
     await tap('Add Guest');
@@ -291,14 +291,14 @@ describe('what has a price', () => {
   });
 });
 
-it('shows what the club wants read, and runs nothing in it', async () => {
+it("shows the club's disclaimer without running scripts in it", async () => {
   const Description = 'Wear <b>clean</b> shoes\r\nand smile<img src="x" onerror="alert(1)">';
   await open({ bookingConfigInfo: bookingRules({ disclaimer: { Description } }) });
   const notice = element().querySelector('.notice-of-club')!;
   expect(notice.innerHTML).toBe('Wear <b>clean</b> shoes<br>and smile<img src="x">');
 });
 
-it('can be opened without anything', async () => {
+it('can be opened without parameters', async () => {
   await open({ bookingInfo: new Map(), courtInfo: undefined, bookingConfigInfo: undefined });
   expect([sent, texts('.footer'), texts('.notice b')]).toEqual([[], [], ['No slots chosen']]);
 });

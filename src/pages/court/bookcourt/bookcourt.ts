@@ -49,12 +49,12 @@ import { PageDialog } from '../../../widgets/page-dialog/page-dialog.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Switch } from '../../../widgets/switch/switch.ts';
 
-/** Milliseconds for which the member reads that the booking stands. */
-const CONFIRMED = 3000;
+/** Milliseconds for which the confirmation shows. */
+const CONFIRMATION_TIME = 3000;
 
 /**
- * Confirms the slots that are held on one court or table: who comes along, and what it costs. What
- * costs nothing is booked here.
+ * Shows the held slots of one court or table, with partners, guests and the price. Free bookings
+ * are made here. For others, the payment page follows.
  */
 @Component({
   selector: 'club-bookcourt',
@@ -79,10 +79,12 @@ export class BookcourtPage implements OnInit {
   readonly bookingConfigInfo = input<BookingRules>();
   readonly courtInfo = input<WithKey<Court>>();
   readonly noOfBooking = input(0);
-  /** What each weekday costs; the slots have their own prices. */
+  /**
+   * The price for each weekday. The page doesn't need it, because the slots have their own prices.
+   */
   readonly amountInfo = input<Readonly<Record<string, Price>>>();
   readonly isMember = input(false);
-  /** "SchoolMember" or "HolidayCampMember" for who is no member of the club. */
+  /** "SchoolMember" or "HolidayCampMember". Empty for members of the club. */
   readonly memberType = input('');
   readonly currencyDetails = input<Currency>();
   readonly isTable = input(false);
@@ -107,7 +109,7 @@ export class BookcourtPage implements OnInit {
   protected readonly notice = computed(() =>
     asText(this.bookingConfigInfo()?.disclaimer?.Description).replace(/\r\n|\r|\n/g, '<br>'),
   );
-  /** People that were found take the place of the rest. */
+  /** Search results for partners replace the rest of the page. */
   protected readonly isSearching = computed(() => this.picker()?.isSearching() === true);
   private readonly setup = liveRead(() => {
     const court = this.courtInfo();
@@ -118,11 +120,11 @@ export class BookcourtPage implements OnInit {
   );
 
   protected readonly wantSplit = { value: signal(false), error: signal(undefined) };
-  /** Guests are the booker's. */
+  /** Doesn't include the guests, for whom only the booker pays. */
   protected readonly toShare = computed(() =>
     exactSum([this.fees.slots(), this.fees.floodlightPrice()]),
   );
-  /** What each pays once they split it. */
+  /** What each person pays if they split the cost. */
   protected readonly share = computed(() =>
     moneyText(this.toShare() / this.partners.chosen().length),
   );
@@ -143,7 +145,7 @@ export class BookcourtPage implements OnInit {
 
   private goToPaymentPage(): Promise<boolean> {
     return this.navigation.push('CourtbookingpaymentPage', {
-      splitMember: this.sharing(),
+      splitMember: this.partnersWithShares(),
       currencyDetails: this.currencyDetails(),
       bookingConfigInfo: this.bookingConfigInfo(),
       totalamout: {
@@ -163,7 +165,7 @@ export class BookcourtPage implements OnInit {
       return this.overlays.toast('Payment Required', { kind: 'error', duration: 5000 });
     }
     const slots = this.slots();
-    const partners = [...this.sharing(this.partners.chosenOrBooker())];
+    const partners = [...this.partnersWithShares(this.partners.chosenOrBooker())];
     if (!(await this.free.book(slots, bookedMembers(partners, this.isMember())))) return;
     const mailed = slots.map(({ slot, court, day }) => ({ ...slot, court, day }));
     this.confirmation.send(mailed, partners[0], {
@@ -172,13 +174,13 @@ export class BookcourtPage implements OnInit {
       currencyCode: this.currencyDetails()?.CurrencyCode ?? '',
     });
     this.isBooked.set(true);
-    timer(CONFIRMED)
+    timer(CONFIRMATION_TIME)
       .pipe(takeUntilDestroyed(this.destroyed))
       .subscribe(() => void this.navigation.pop());
   }
 
-  private sharing(people?: readonly WithKey<Person>[]): ReadonlySet<BookingPartner> {
-    const whole = (isBooker: boolean) => (isBooker ? this.toShare() : 0);
-    return this.partners.sharing(this.wantSplit.value() ? this.share : whole, people);
+  private partnersWithShares(people?: readonly WithKey<Person>[]): ReadonlySet<BookingPartner> {
+    const unsplit = (isBooker: boolean) => (isBooker ? this.toShare() : 0);
+    return this.partners.sharing(this.wantSplit.value() ? this.share : unsplit, people);
   }
 }

@@ -5,7 +5,7 @@ import { CourtGrid } from '../../../widgets/court-grid/court-grid.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** Where members book courts, with the way to what they have booked. */
+/** The grid of courts, with a button for the booking history. */
 @Component({
   selector: 'club-booking',
   imports: [CourtGrid, Icon, PageHeader],
@@ -25,7 +25,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BookingPage {
-  /** The stack that holds the tab bar; a menu passes none. */
+  /** The stack that contains the tab bar. Undefined if a menu has opened the page. */
   readonly rootNavCtrl = input<PageStack>();
 
   private readonly navigation = inject(Navigation);

@@ -14,7 +14,7 @@ import { CourtbookingpaymentPage } from './courtbookingpayment.ts';
 
 const endpoint = (path: string) => `POST /nest/courtbooking/${path}`;
 const [free, cash] = [endpoint('paybystripeconnectcourtview'), endpoint('paybyofflinecourtView')];
-const ways = ['StripeConnect', 'BACS', 'Cash', 'CashTopup'];
+const methods = ['StripeConnect', 'BACS', 'Cash', 'CashTopup'];
 
 const court = {
   $key: 'one',
@@ -30,10 +30,10 @@ const slot = (hour: number) => ({
 const onDay = (day: string) => ({ CourtInfo: court, CreatedDate: dayKey(day) });
 const held = new Map([
   [slot(9), onDay('2027-03-27')],
-  // On this day the clocks change.
+  // The clocks change on this day.
   [slot(10), onDay('2027-03-28')],
 ]);
-const ofTable = {
+const tableInputs = {
   IsTable: true,
   bookingInfo: new Map(),
   courtInfo: { ...court, $key: 'table', CourtName: 'Table 4' },
@@ -61,7 +61,7 @@ async function open(changes: object = {}): Promise<void> {
   });
 }
 
-/** By its place among those that are offered. Tapped twice, which pays once. */
+/** Chooses a payment method by its index. Taps Pay twice, which must only pay once. */
 async function payBy(index: number): Promise<void> {
   element().querySelectorAll<HTMLElement>('input[type=radio]')[index]!.click();
   await waitUntilStable(page);
@@ -80,7 +80,7 @@ beforeEach(async () => {
   family.database.records.write(
     'Activity/pc/riverside/tennis/PaymentSetup',
     Object.fromEntries(
-      ways.map((PaymentGatewayName, index) => [
+      methods.map((PaymentGatewayName, index) => [
         `row${index}`,
         { PaymentGatewayName, SetupType: 'Court Booking', IsEnable: true },
       ]),
@@ -88,7 +88,7 @@ beforeEach(async () => {
   );
 });
 
-it('pays for slots on two days, each with the noon of its own', async () => {
+it('pays for slots on two days, each under noon of its day', async () => {
   await open({
     splitMember: new Set([
       { Key: 'sam', eachSplit: '5.00' },
@@ -114,8 +114,8 @@ it('pays for slots on two days, each with the noon of its own', async () => {
   await vi.waitFor(() => expect(sent.at(-1)!.endpoint).toBe(staffPushEndpoint));
 });
 
-it('pays for one slot of a table, with what the member has noted', async () => {
-  await open({ ...ofTable, comments: 'A high chair, please' });
+it("pays for one slot of a table, and sends the member's comment", async () => {
+  await open({ ...tableInputs, comments: 'A high chair, please' });
   await payBy(2);
   await vi.waitFor(() => expect(requests()).toHaveLength(1));
   expect(lastForm()).toMatchObject({
@@ -130,8 +130,8 @@ it('pays for one slot of a table, with what the member has noted', async () => {
   expect(lastForm()).not.toHaveProperty('slots[1][courtKey]');
 });
 
-it('does not take money for a table that somebody has booked meanwhile', async () => {
-  await open(ofTable);
+it('takes no payment for a table that someone else has since booked', async () => {
+  await open(tableInputs);
   family.database.records.write(
     `CourtBooking/ParentClub/pc/table/SlotsTime/${dayKey('2027-03-05')}/Slots/theirs/SlotInfo/one`,
     { ...slot(19), IsEnable: false },
@@ -141,7 +141,7 @@ it('does not take money for a table that somebody has booked meanwhile', async (
   expect([requests(), toasts()]).toEqual([[], ['Table 4, 19:00 - 20:00 has already been booked.']]);
 });
 
-it('books at once what costs nothing, and says why it could not', async () => {
+it('makes free bookings at once, and shows why if that fails', async () => {
   sent = mockRequests({
     [free]: { status: 200, type: 'FAILED', message: 'The court is closed' },
   });
@@ -154,16 +154,16 @@ it('books at once what costs nothing, and says why it could not', async () => {
 
 it.each([
   {
-    when: 'people who are no members may book',
+    when: 'non-members may book',
     rules: { AllowBacsPayment: true, IsAllowNonMember: true },
     offers: ['Card', 'Bank transfer', 'Cash'],
   },
   {
-    when: 'only members may, whatever else is said of cash',
+    when: 'only members may book, with cash allowed',
     rules: { AllowBacsPayment: false, IsAllowNonMember: false, AllowCashPayment: true },
     offers: ['Card'],
   },
-])('offers $offers when $when', async ({ rules, offers }) => {
+])('offers $offers if $when', async ({ rules, offers }) => {
   await open({ bookingConfigInfo: rules });
   const shown = [...element().querySelectorAll('.choice > span')].map((way) =>
     way.textContent.trim(),
@@ -171,20 +171,20 @@ it.each([
   expect(shown).toEqual(offers.map((way) => expect.stringMatching(`^${way}`)));
 });
 
-it('hands a table on to its bank transfer with the key of its day', async () => {
-  await open(ofTable);
+it('opens the bank transfer for a table with the key of its day', async () => {
+  await open(tableInputs);
   await payBy(1);
   await vi.waitFor(() => expect(family.opened).toHaveLength(1));
   expect(family.opened[0]).toMatchObject([
     'CourtPaybyBacs',
     {
       paymentobj: { paymentMode: 'BACS', currency: 'blank', source: '' },
-      bookingInfo: new Map([[slot(19), { CreatedDate: ofTable.createTime }]]),
+      bookingInfo: new Map([[slot(19), { CreatedDate: tableInputs.createTime }]]),
     },
   ]);
 });
 
-it('books nothing when it is opened without slots', async () => {
+it('books nothing if opened without slots', async () => {
   await open({ bookingInfo: new Map(), courtInfo: undefined });
   expect([requests(), element().querySelector('.footer')]).toEqual([[], null]);
 });

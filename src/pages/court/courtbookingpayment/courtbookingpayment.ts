@@ -21,7 +21,7 @@ import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { BookingPayment } from '../../../widgets/court-booking/booking-payment.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** Pays the slots that are held on one court or table. */
+/** Pays for the held slots of one court or table. */
 @Component({
   selector: 'club-courtbookingpayment',
   imports: [BookingPayment, PageHeader],
@@ -41,20 +41,22 @@ export class CourtbookingpaymentPage {
   readonly noOfBooking = input(0);
   readonly rootNavCtrl = input<PageStack>();
 
-  /** Whether the summary of a table booking has opened the page. Only it hands in what follows. */
+  /**
+   * Whether the summary of a table booking has opened the page. Only then are the inputs below set.
+   */
   readonly IsTable = input(false);
-  /** Of which there is one. */
+  /** Contains one slot. */
   readonly selectedSlots = input<readonly BookedSlot[]>([]);
   /** "5-Mar-2027" */
   readonly dmmmyyyformatDtae = input<string>();
-  /** The midnight at which that day begins. */
+  /** Midnight at the start of that day, in epoch milliseconds. */
   readonly createTime = input<number>();
   readonly comments = input<string>();
 
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
 
-  /** Clubs allow cash here by the switch for people who aren't members. */
+  /** On this page, `IsAllowNonMember` also decides whether cash is allowed. */
   protected readonly allowed = computed(() => ({
     transfer: this.bookingConfigInfo()?.AllowBacsPayment === true,
     cash: this.bookingConfigInfo()?.IsAllowNonMember === true,
@@ -71,7 +73,7 @@ export class CourtbookingpaymentPage {
     const slots = slotsToBook(this.held(), court);
     if (!booker || !court || !slots.length) return undefined;
     const total = bookingTotal(this.totalamout());
-    const alone = [{ Key: booker.memberKey, eachSplit: total }];
+    const bookerOnly = [{ Key: booker.memberKey, eachSplit: total }];
     return {
       activity: activityOf(court),
       request: courtPaymentRequest({
@@ -79,7 +81,7 @@ export class CourtbookingpaymentPage {
         court,
         total,
         currencyCode: this.currencyDetails()?.CurrencyCode ?? '',
-        shares: this.splitMember().size ? [...this.splitMember()] : alone,
+        shares: this.splitMember().size ? [...this.splitMember()] : bookerOnly,
         extras: { Comments: this.comments() },
         slots: slots.map(({ slot, day }) =>
           paymentSlot(slot, { courtKey: court.$key, day: dayKey(day) }),

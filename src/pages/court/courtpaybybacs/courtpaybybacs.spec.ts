@@ -49,7 +49,7 @@ beforeEach(async () => {
 it.each([
   { from: 'the grid of all courts', bookingInfo: [{ courtName: 'Court 2' }], court: 'Court 2' },
   { from: 'a table', bookingInfo: new Map([[{}, { CreatedDate: 0 }]]), court: 'Court 1' },
-])('books slots from $from once, confirms them by mail and tells the club', async (one) => {
+])('books slots from $from once, emails a confirmation and notifies the club', async (one) => {
   sent = mockRequests({
     [transfer]: { status: 200, type: 'SUCCESS' },
     [mail]: {},
@@ -75,7 +75,7 @@ it.each([
   );
 });
 
-it('tells nobody of a booking that was refused', async () => {
+it('sends no notifications if the booking fails', async () => {
   sent = mockRequests({ [transfer]: { status: 200, type: 'FAILED', message: 'Just taken' } });
   await open({ paymentobj });
   submit();
@@ -83,7 +83,7 @@ it('tells nobody of a booking that was refused', async () => {
   expect([sent.length, family.opened, family.read('Notification')]).toEqual([1, [], null]);
 });
 
-it('books nothing twice when the first answer was lost', async () => {
+it('books nothing twice if the first response was lost', async () => {
   allowLoggedError('The payment was not confirmed');
   sent = mockRequests({ [transfer]: new Error('No connection') });
   await open({ paymentobj });
@@ -100,7 +100,7 @@ it('books nothing twice when the first answer was lost', async () => {
   expect(sent).toHaveLength(1);
 });
 
-it('has nothing to submit when it is opened without a booking', async () => {
+it('has nothing to submit if opened without a booking', async () => {
   await open({});
   expect(element().querySelector('.footer')).toBeNull();
 });

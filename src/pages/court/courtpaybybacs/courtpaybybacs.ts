@@ -37,7 +37,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
 
-/** Shows the club's account, and books the court or table once the member has made the transfer. */
+/** Shows the club's bank account, and books the court or table once the member has paid. */
 @Component({
   selector: 'club-courtpaybybacs',
   imports: [NothingToPay, PageHeader, TransferForm],
@@ -46,7 +46,7 @@ import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CourtPaybyBacs implements OnInit {
-  /** The booking as it is sent; the page adds nothing to it. */
+  /** The request, which the page sends unchanged. */
   readonly paymentobj = input<CourtPaymentRequest>();
   readonly bookingInfo = input<SlotsForTransfer>([]);
   readonly totalamout = input<BookingAmounts>();
@@ -70,9 +70,11 @@ export class CourtPaybyBacs implements OnInit {
       ? { ParentClubKey: parentClubKey, ClubKey: clubKey, ActivityKey: activityKey }
       : undefined;
   });
-  /** After a lost answer the slots may be booked all the same. */
+  /**
+   * If the response was lost, the slots may have been booked. Another try has to check that first.
+   */
   private hasFailed = false;
-  /** The message is the member's own note: a booking has no place for it. */
+  /** The message isn't sent, because bookings have no field for it. */
   protected readonly form = injectForm({
     initialValues: () => ({
       message: paymentMessage('BACS', `${this.paymentobj()?.amount}`, today()),
@@ -91,7 +93,7 @@ export class CourtPaybyBacs implements OnInit {
           unknown:
             "We couldn't confirm your booking, but it may have gone through. Please check your booking history before you book again.",
         },
-        () => this.tell(slots),
+        () => this.sendConfirmation(slots),
       ));
       return this.hasFailed ? false : undefined;
     },
@@ -106,7 +108,7 @@ export class CourtPaybyBacs implements OnInit {
     void this.navigation.pop();
   }
 
-  private tell(slots: readonly MailedSlot[]): void {
+  private sendConfirmation(slots: readonly MailedSlot[]): void {
     this.confirmation.send(slots, this.parties.payer() ?? undefined, {
       copyTo: this.parties.club().emails.CourtBooking,
       minutes: slotMinutes(this.bookingConfigInfo()),

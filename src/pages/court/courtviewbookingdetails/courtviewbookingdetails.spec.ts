@@ -30,17 +30,17 @@ const adult = (FirstName: string, LastName: string) => ({
   ...{ FirstName, LastName, IsChild: false, IsActive: true },
 });
 
-interface Asked {
+interface PendingRequest {
   readonly path: string;
   readonly form: URLSearchParams;
-  readonly answer: (data: unknown, status?: number) => void;
+  readonly respond: (data: unknown, status?: number) => void;
 }
 
-let asked: Asked[];
+let requests: PendingRequest[];
 let opened: Record<string, unknown>[];
 let page: ComponentFixture<CourtViewBookingDetails>;
 
-const last = (path: string) => asked.findLast((one) => one.path === path)!;
+const last = (path: string) => requests.findLast((one) => one.path === path)!;
 
 async function open(changes: object = {}): Promise<void> {
   page = await showPage(CourtViewBookingDetails, {
@@ -54,13 +54,13 @@ async function open(changes: object = {}): Promise<void> {
 }
 
 beforeEach(async () => {
-  asked = [];
+  requests = [];
   opened = [];
   globalThis.fetch = (address, request) =>
     new Promise((resolve) => {
       const path = String(address).split('/').pop()!;
-      const answer = (data: unknown, status = 200) => resolve(Response.json({ status, data }));
-      asked.push({ path, form: new URLSearchParams(String(request?.body)), answer });
+      const respond = (data: unknown, status = 200) => resolve(Response.json({ status, data }));
+      requests.push({ path, form: new URLSearchParams(String(request?.body)), respond });
     });
   const push = async (_name: string, parameters: Record<string, unknown>) =>
     opened.push(parameters) > 0;
@@ -88,11 +88,11 @@ beforeEach(async () => {
   await signInSam();
 });
 
-it('adds up slots and lights, and hands on each slot with its part', async () => {
+it('adds up slots and floodlights, and passes on the fees of each slot', async () => {
   await open();
   expect(texts('.footer')).toEqual([]);
   expect(last('floodlightcost_v2').form.get('floodlightdata[1][CourtKey]')).toBe('one');
-  last('floodlightcost_v2').answer({
+  last('floodlightcost_v2').respond({
     floodLightFees: '2.2',
     slot: [share(18, { floodlightfees: 1.1 }), share(19, { floodlightfees: 1.1 }, 'two')],
   });
@@ -109,9 +109,9 @@ it('adds up slots and lights, and hands on each slot with its part', async () =>
   expect(others).toEqual([]);
 });
 
-it('invites others of the club, and lets everybody be taken out again', async () => {
+it('adds other members of the club, and can remove everyone again', async () => {
   await open();
-  last('floodlightcost_v2').answer({ floodLightFees: 0 });
+  last('floodlightcost_v2').respond({ floodLightFees: 0 });
   await enter('Invite other member', 'JO');
   expect(texts('.choice[aria-pressed]').map((text) => text.slice(2).trim())).toEqual([
     'Joanna Reid',
@@ -129,25 +129,25 @@ it('invites others of the club, and lets everybody be taken out again', async ()
 describe('guests', () => {
   beforeEach(async () => {
     await open();
-    last('floodlightcost_v2').answer({ floodLightFees: 0 });
+    last('floodlightcost_v2').respond({ floodLightFees: 0 });
     await waitUntilStable(page);
     await tap('Add Guest');
   });
 
-  it('cost what the latest answer says, whichever comes first', async () => {
+  it('cost what the latest request returns, even if an earlier one takes longer', async () => {
     expect(texts('.footer')).toEqual([]);
     const one = last('guestcost_v3');
     await tap('Add a guest');
-    last('guestcost_v3').answer({ guestfees: 10, slot: [share(18, { guestprice: 10 })] });
-    one.answer({ guestfees: 5, slot: [share(18, { guestprice: 5 })] });
+    last('guestcost_v3').respond({ guestfees: 10, slot: [share(18, { guestprice: 10 })] });
+    one.respond({ guestfees: 5, slot: [share(18, { guestprice: 5 })] });
     await waitUntilStable(page);
     await tap('Pay 27.5');
     expect(opened[0]).toMatchObject({ noofguest: 2, bookingInfo: [{ guest: 10 }, {}] });
   });
 
-  it('who stay at home after all leave nothing behind', async () => {
+  it('cost nothing once they have been removed', async () => {
     await tap('Add a guest');
-    last('guestcost_v3').answer({ guestfees: 10, slot: [share(18, { guestprice: 10 })] });
+    last('guestcost_v3').respond({ guestfees: 10, slot: [share(18, { guestprice: 10 })] });
     await waitUntilStable(page);
     await tap('Add Guest');
     await tap('Pay 17.5');
@@ -158,7 +158,7 @@ describe('guests', () => {
     });
   });
 
-  it('are at least one', async () => {
+  it("can't be fewer than one", async () => {
     await tap('Remove a guest');
     expect(texts('output')).toEqual(['1']);
     expect(document.querySelector('.toast')?.textContent).toBe(
@@ -167,19 +167,19 @@ describe('guests', () => {
   });
 });
 
-it('confirms free slots, and leads nobody on whose price is not known', async () => {
-  allowLoggedError('A read was refused');
+it('confirms free slots, but not those whose price is unknown', async () => {
+  allowLoggedError('A read failed');
   await open({ bookingInfo: [slot(9, 0)] });
-  last('floodlightcost_v2').answer(null, 500);
+  last('floodlightcost_v2').respond(null, 500);
   await waitUntilStable(page);
   expect(texts('.footer')).toEqual([]);
   await open({ bookingInfo: [slot(9, 0)] });
-  last('floodlightcost_v2').answer({ floodLightFees: 0 });
+  last('floodlightcost_v2').respond({ floodLightFees: 0 });
   await waitUntilStable(page);
   expect([texts('.footer'), texts('dl')]).toEqual([['Confirm'], []]);
 });
 
-it('can be opened without anything', async () => {
+it('can be opened without parameters', async () => {
   await open({ bookingInfo: [], courtInfo: undefined, bookingConfigInfo: undefined });
-  expect([asked, texts('.notice b')]).toEqual([[], ['No slots chosen']]);
+  expect([requests, texts('.notice b')]).toEqual([[], ['No slots chosen']]);
 });

@@ -29,7 +29,7 @@ import { PartnerPicker } from '../../../widgets/court-booking/partner-picker.ts'
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** What the member has chosen on the grid, who plays along, and what all of it costs. */
+/** Shows the slots chosen on the grid of courts, with partners, guests and the price. */
 @Component({
   selector: 'club-courtviewbookingdetails',
   imports: [
@@ -49,9 +49,9 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 export class CourtViewBookingDetails implements OnInit {
   readonly bookingInfo = input<readonly HeldCourtSlot[]>([]);
   readonly bookingConfigInfo = input<BookingSetup>();
-  /** The first court of the activity at the venue; the slots may be of others. */
+  /** The first court of the activity at the venue. The slots can be on other courts. */
   readonly courtInfo = input<WithKey<Court>>();
-  /** One for each slot. */
+  /** The court of each slot. */
   readonly allcourts = input<readonly WithKey<Court>[]>([]);
   /** "2027-03-05" */
   readonly date = input('');
@@ -60,7 +60,7 @@ export class CourtViewBookingDetails implements OnInit {
   readonly memberType = input<string>();
   readonly currencyDetails = input<Currency>();
   readonly noOfBooking = input(0);
-  /** As the grid has added it up; this page does so by itself. */
+  /** The total from the grid. The page doesn't need it, because it adds up the prices itself. */
   readonly amountInfo = input<number>();
   readonly rootNavCtrl = input<PageStack>();
   readonly isTable = input(false);
@@ -74,13 +74,13 @@ export class CourtViewBookingDetails implements OnInit {
 
   protected readonly timeText = timeText;
   protected readonly weekday = computed(() => dateText(this.date(), 'ddd'));
-  /** People that were found take the place of the rest. */
+  /** Search results for partners replace the rest of the page. */
   protected readonly isSearching = computed(() => this.picker()?.isSearching() === true);
 
   ngOnInit(): void {
     const { ClubKey, ActivityKey } = this.courtInfo() ?? {};
     if (!ClubKey || !ActivityKey || !this.member || !this.bookingInfo().length) return;
-    const place = { ClubKey, ActivityKey, ParentClubKey: this.member.parentClubKey };
+    const activity = { ClubKey, ActivityKey, ParentClubKey: this.member.parentClubKey };
     const slots = this.bookingInfo().map(({ EndHour, EndMin, StartHour, StartMin, courtKey }) => ({
       ...{ EndHour, EndMin, StartHour, StartMin },
       CourtKey: courtKey,
@@ -89,13 +89,13 @@ export class CourtViewBookingDetails implements OnInit {
       slotPrices: this.bookingInfo().map(({ Price }) => Price),
       floodlight: () =>
         this.nest.floodlightCost({
-          ...place,
+          ...activity,
           IsMember: this.isMember(),
           floodlightdata: slots.map((slot) => ({ ...slot, Date: this.date() })),
         }),
       guests: (NoofGuest) =>
         this.nest.guestCost({
-          ...place,
+          ...activity,
           NoofGuest,
           Guestdata: slots.map((slot) => ({ ...slot, Day: this.weekday() ?? '' })),
         }),

@@ -36,7 +36,7 @@ const hold = (MemberKey: string, BlockedTime: number) => ({ ...slot, MemberKey, 
 const holds = `CourtBooking/BlockCourt/one/${dayKey(day)}`;
 const bookings = `CourtBooking/ParentClub/pc/one/SlotsTime/${dayKey(day)}`;
 const nothing = { amountOfAllSlots: 0, amountOfFloodLights: 0 };
-const ways = ['StripeConnect', 'BACS', 'Cash', 'CashTopup'];
+const methods = ['StripeConnect', 'BACS', 'Cash', 'CashTopup'];
 
 let family: PayingFamily;
 let page: ComponentFixture<CourtViewPayment>;
@@ -45,11 +45,11 @@ let sent: readonly SentRequest[];
 const element = () => page.nativeElement as HTMLElement;
 const bookingRequests = () => sent.filter(({ endpoint }) => endpoint.includes('courtbooking'));
 
-function answer(answers: object): void {
+function mockResponses(responses: object): void {
   sent = mockRequests({
     [staffPushEndpoint]: {},
     'GET /nest/wallet/sam': { status: 200, data: { updatedBalance: 20 } },
-    ...answers,
+    ...responses,
   });
 }
 
@@ -67,9 +67,9 @@ async function open(changes: object = {}): Promise<void> {
   });
 }
 
-/** Taps twice, which pays once. */
+/** Taps Pay twice, which must only pay once. */
 async function payBy(method: string): Promise<void> {
-  element().querySelectorAll<HTMLElement>('input[type=radio]')[ways.indexOf(method)]!.click();
+  element().querySelectorAll<HTMLElement>('input[type=radio]')[methods.indexOf(method)]!.click();
   await waitUntilStable(page);
   const pay = element().querySelector<HTMLElement>('.footer .button:last-child')!;
   pay.click();
@@ -78,14 +78,14 @@ async function payBy(method: string): Promise<void> {
 
 beforeEach(async () => {
   vi.setSystemTime(new Date(`${day}T08:00`));
-  answer({});
+  mockResponses({});
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
   vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
   family.database.records.merge('', {
     'Activity/pc/riverside/tennis/PaymentSetup': Object.fromEntries(
-      ways.map((PaymentGatewayName, index) => [
+      methods.map((PaymentGatewayName, index) => [
         `row${index}`,
         { PaymentGatewayName, SetupType: 'Court Booking', IsEnable: true },
       ]),
@@ -94,8 +94,8 @@ beforeEach(async () => {
   });
 });
 
-it('books at once what costs nothing, and tells of it', async () => {
-  answer({ [free]: accepted });
+it('makes free bookings at once, and sends notifications', async () => {
+  mockResponses({ [free]: accepted });
   await open({ totalamout: nothing });
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(bookingRequests()).toHaveLength(1);
@@ -107,18 +107,18 @@ it('books at once what costs nothing, and tells of it', async () => {
   expect(inbox).toMatchObject([{ Message: 'Your booking for Court 1 is confirmed.' }]);
 });
 
-it('tells why something free was not booked, and nobody else', async () => {
-  answer({ [free]: { status: 200, type: 'FAILED', message: 'The court is closed' } });
+it('shows why a free booking failed, and sends no notifications', async () => {
+  mockResponses({ [free]: { status: 200, type: 'FAILED', message: 'The court is closed' } });
   await open({ totalamout: nothing });
   await vi.waitFor(() => expect(toasts()).toEqual(['The court is closed']));
   expect([family.opened, family.read('Notification')]).toEqual([[], null]);
 });
 
 it.each([
-  { by: 'Cash', path: cash, answers: accepted, isTold: true },
-  { by: 'CashTopup', path: wallet, answers: { status: 200 }, isTold: false },
+  { by: 'Cash', path: cash, responses: accepted, isNotified: true },
+  { by: 'CashTopup', path: wallet, responses: { status: 200 }, isNotified: false },
 ])('takes one payment by $by', async ({ by, path, ...is }) => {
-  answer({ [path]: is.answers });
+  mockResponses({ [path]: is.responses });
   await open();
   await payBy(by);
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
@@ -132,11 +132,11 @@ it.each([
     'ExtraProperties[floodLightPrice]': '2.5',
   });
   await waitUntilStable(page);
-  expect(family.read('Notification') !== null).toBe(is.isTold);
+  expect(family.read('Notification') !== null).toBe(is.isNotified);
 });
 
-it('lets the member pay in another way after a refusal', async () => {
-  answer({ [wallet]: { status: 400, message: 'Not enough' }, [cash]: accepted });
+it('lets the member use another payment method after a failure', async () => {
+  mockResponses({ [wallet]: { status: 400, message: 'Not enough' }, [cash]: accepted });
   await open();
   await payBy('CashTopup');
   await vi.waitFor(() => expect(toasts()).toEqual(['Not enough']));
@@ -145,7 +145,7 @@ it('lets the member pay in another way after a refusal', async () => {
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
 });
 
-it('hands a transfer on to its own page', async () => {
+it('opens the page for bank transfers', async () => {
   await open();
   await payBy('BACS');
   await vi.waitFor(() => expect(family.opened).toHaveLength(1));
@@ -158,13 +158,13 @@ it('hands a transfer on to its own page', async () => {
   ]);
 });
 
-describe('a slot whose hold has ended meanwhile', () => {
+describe('a slot whose hold has expired', () => {
   beforeEach(() => {
     family.database.records.write(`${holds}/-0own/BlockedTime`, Date.now() - 6 * 60_000);
-    answer({ [card]: { status: 200, data: { sessionId: 'session' } } });
+    mockResponses({ [card]: { status: 200, data: { sessionId: 'session' } } });
   });
 
-  it('is held anew while the member pays by card', async () => {
+  it('is held again while the member pays by card', async () => {
     vi.spyOn(TestBed.inject(InAppBrowser), 'open').mockReturnValue({ closed: NEVER } as never);
     await open();
     await payBy('StripeConnect');
@@ -174,36 +174,40 @@ describe('a slot whose hold has ended meanwhile', () => {
 
   it.each([
     {
-      who: 'is being booked by someone else',
+      reason: 'is being booked by someone else',
       write: () => family.database.records.push(holds, hold('mia', Date.now())),
     },
-    { who: 'has finished', write: () => vi.setSystemTime(new Date(`${day}T10:00`)) },
+    { reason: 'has finished', write: () => vi.setSystemTime(new Date(`${day}T10:00`)) },
     {
-      who: 'has already been booked',
+      reason: 'has already been booked',
       write: () =>
         family.database.records.write(bookings, {
           Slots: { theirs: { SlotInfo: { one: { ...slot, IsEnable: false } } } },
         }),
     },
-  ])('and that $who is not paid for', async ({ who, write }) => {
+  ])("can't be paid for if it $reason", async ({ reason, write }) => {
     await open();
     write();
     await payBy('StripeConnect');
     await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
-    expect(toasts()).toEqual([`Court 1, 9:00 - 10:00 ${who}.`]);
+    expect(toasts()).toEqual([`Court 1, 9:00 - 10:00 ${reason}.`]);
     expect(bookingRequests()).toEqual([]);
   });
 });
 
 it.each([
-  { when: 'all is allowed', allows: {}, offers: [0, 1, 2, 3] },
-  { when: 'the setup allows neither', allows: { AllowBacsPayment: false }, offers: [0, 2, 3] },
+  { when: 'the setup allows everything', allows: {}, offers: [0, 1, 2, 3] },
   {
-    when: 'the setup says nothing of cash',
+    when: 'the setup allows no bank transfers',
+    allows: { AllowBacsPayment: false },
+    offers: [0, 2, 3],
+  },
+  {
+    when: "the setup doesn't mention cash",
     allows: { AllowCashPayment: undefined },
     offers: [0, 1, 3],
   },
-])('offers $offers when $when', async ({ allows, offers }) => {
+])('offers $offers if $when', async ({ allows, offers }) => {
   const bookingConfigInfo = { AllowBacsPayment: true, AllowCashPayment: true, ...allows };
   await open({ bookingConfigInfo });
   const names = ['Card', 'Bank transfer', 'Cash', 'Wallet'];
@@ -213,7 +217,7 @@ it.each([
   expect(shown).toEqual(offers);
 });
 
-it('books nothing when it is opened without slots', async () => {
+it('books nothing if opened without slots', async () => {
   await open({ bookingInfo: [], courtInfo: undefined, totalamout: nothing });
   expect([bookingRequests(), element().querySelector('.footer')]).toEqual([[], null]);
 });

@@ -19,7 +19,7 @@ import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { BookingPayment } from '../../../widgets/court-booking/booking-payment.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** Pays the slots that were confirmed on the page before; what costs nothing is booked at once. */
+/** Pays for the slots that were confirmed on the previous page. Free bookings are made at once. */
 @Component({
   selector: 'club-courtviewpayment',
   imports: [BookingPayment, PageHeader],

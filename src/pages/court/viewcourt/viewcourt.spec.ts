@@ -35,15 +35,15 @@ const holdsOf = (key: string) =>
     (family.read(`CourtBooking/BlockCourt/${key}/${dayKey('2027-03-06')}`) ?? {}) as object,
   ) as [string, object][];
 
-interface Asked {
+interface PriceRequest {
   readonly court: string;
   readonly isMember: string;
-  readonly answer: (price: number | undefined) => void;
+  readonly respond: (price: number | undefined) => void;
 }
 
 let family: PayingFamily;
 let page: ComponentFixture<ViewcourtPage>;
-let asked: Asked[];
+let priceRequests: PriceRequest[];
 let booked: object;
 
 const element = () => page.nativeElement as HTMLElement;
@@ -51,11 +51,11 @@ const slots = () => texts('tbody button');
 const heldSlots = () => texts('tbody [aria-pressed=true]');
 
 async function price(of: string, amount: number | undefined): Promise<void> {
-  asked.findLast((one) => one.court === of)!.answer(amount);
+  priceRequests.findLast((one) => one.court === of)!.respond(amount);
   await waitUntilStable(page);
 }
 
-/** Tomorrow's slots: the first begins at six, the second at seven. */
+/** "six" and "seven" are tomorrow's first and second slot. */
 async function tap(name: 'six' | 'seven' | 'Continue' | 'Grass'): Promise<void> {
   const lines = { six: 1, seven: 2 } as const;
   const isSlot = name === 'six' || name === 'seven';
@@ -74,7 +74,7 @@ async function open(): Promise<void> {
 
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 5, 9) });
-  asked = [];
+  priceRequests = [];
   booked = { slots: [], totalBookingTimeInMin: 0 };
   globalThis.fetch = (address) => {
     const { pathname, searchParams: query } = new URL(String(address), 'http://club.example');
@@ -86,10 +86,10 @@ beforeEach(async () => {
         ...{ Days: week, price: amount },
         ...{ startTime: week.map(() => '18:00').join(), endTime: week.map(() => '20:00').join() },
       });
-      asked.push({
+      priceRequests.push({
         court: query.get('courtKey')!,
         isMember: query.get('isMember')!,
-        answer: (amount) =>
+        respond: (amount) =>
           resolve(
             Response.json(
               amount === undefined ? { status: 500 } : { status: 200, data: [bandOf(amount)] },
@@ -105,9 +105,9 @@ beforeEach(async () => {
 });
 
 describe('a court', () => {
-  it('offers nothing before its prices are known, whatever the one before costs', async () => {
+  it('shows no slots until its own prices have loaded', async () => {
     await open();
-    expect([slots(), asked.map(({ isMember }) => isMember)]).toEqual([[], ['true']]);
+    expect([slots(), priceRequests.map(({ isMember }) => isMember)]).toEqual([[], ['true']]);
     await tap('Grass');
     await price('clay', 0);
     expect(slots()).toEqual([]);
@@ -116,8 +116,8 @@ describe('a court', () => {
     expect(texts('thead th')).toEqual(['Today Fri', 'Tomorrow Sat']);
   });
 
-  it('stays closed when nobody knows its prices', async () => {
-    allowLoggedError('A read was refused');
+  it('shows no slots if its prices are unknown', async () => {
+    allowLoggedError('A read failed');
     await open();
     await price('clay', undefined);
     expect([slots(), texts('.notice b')]).toEqual([[], ["We can't reach the club"]]);
@@ -130,7 +130,7 @@ describe('a slot', () => {
     await price('clay', 0);
   });
 
-  it('is held by a tap, goes on to its confirmation, and is let go by another tap', async () => {
+  it('is held by a tap, passed to the confirmation, and released by another tap', async () => {
     await tap('seven');
     await tap('six');
     const [first, second] = holdsOf('clay').map(([key]) => key);
@@ -162,7 +162,7 @@ describe('a slot', () => {
     expect([heldSlots(), holdsOf('clay')]).toEqual([[], []]);
   });
 
-  it('is not held any more on another court, or when its answer comes after that', async () => {
+  it('is no longer held on another court, even if its check finishes later', async () => {
     await tap('six');
     family.database.online = false;
     await tap('seven');
@@ -173,7 +173,7 @@ describe('a slot', () => {
     expect([heldSlots(), texts('.footer'), holdsOf('clay').length]).toEqual([[], [], 1]);
   });
 
-  it('is free again, on the first court, once the club changes what the member may do', async () => {
+  it("is no longer held, back on the first court, if the member's permissions change", async () => {
     await tap('Grass');
     await price('grass', 0);
     await tap('six');
@@ -190,21 +190,24 @@ describe('a slot', () => {
 it.each([
   { hours: 'as many as the club allows', minutes: 60, holds: 1 },
   { hours: 'one minute too many', minutes: 61, holds: 0 },
-])('holds $holds when the member would have $hours that day', async ({ minutes, holds }) => {
-  booked = {
-    slots: [{ slotsKey: dayKey('2027-03-06'), duration: minutes }],
-    totalBookingTimeInMin: minutes,
-  };
-  await open();
-  await price('clay', 0);
-  await tap('six');
-  expect([holdsOf('clay').length, toasts()]).toEqual([
-    holds,
-    holds ? [] : ['Maximum limit reached'],
-  ]);
-});
+])(
+  'holds $holds slots if the member would then have $hours on that day',
+  async ({ minutes, holds }) => {
+    booked = {
+      slots: [{ slotsKey: dayKey('2027-03-06'), duration: minutes }],
+      totalBookingTimeInMin: minutes,
+    };
+    await open();
+    await price('clay', 0);
+    await tap('six');
+    expect([holdsOf('clay').length, toasts()]).toEqual([
+      holds,
+      holds ? [] : ['Maximum limit reached'],
+    ]);
+  },
+);
 
-it('shows no days to somebody whom the club has blocked', async () => {
+it('shows no days to someone whom the club has blocked', async () => {
   family.database.records.write(`${member}/AllowCourtBooking`, 0);
   await open();
   await price('clay', 0);
@@ -216,7 +219,7 @@ it('shows no days to somebody whom the club has blocked', async () => {
 
 it('can be opened without a court', async () => {
   page = await showPage(ViewcourtPage);
-  expect([asked, texts('h1'), texts('.notice b')]).toEqual([
+  expect([priceRequests, texts('h1'), texts('.notice b')]).toEqual([
     [],
     ['Availability'],
     ['No Slots Available'],

@@ -16,7 +16,7 @@ import { liveRead } from '../../../services/cloud/live-read.ts';
 import { DayGrid } from '../../../widgets/court-grid/day-grid.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** The days of a court, with the way to the others beside it. */
+/** The days of a court. The member can switch to the other courts. */
 @Component({
   selector: 'club-viewcourt',
   imports: [DayGrid, PageHeader],
@@ -26,27 +26,27 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 })
 export class ViewcourtPage {
   readonly courtInfo = input<WithKey<Court>>();
-  /** All of the venue for the same activity, `courtInfo` among them. */
+  /** All courts at the venue for the same activity, including `courtInfo`. */
   readonly allCourts = input<readonly WithKey<Court>[]>([]);
-  /** The place of `courtInfo` among them. */
+  /** The index of `courtInfo` in `allCourts`. */
   readonly index = input<number>();
 
   private readonly courts = inject(Courts);
   private readonly member = inject(SignedInMember).person();
 
-  /** Who has signed up for a school or a camp alone books no courts here. */
-  private readonly isOfClub = this.member?.kind === 'member';
+  /** People who have only signed up for a school or a camp can't book courts here. */
+  private readonly isClubMember = this.member?.kind === 'member';
   private readonly booker = liveRead(() => this.member && this.courts.booker(this.member));
 
   protected readonly isByDate = signal(false);
-  /** The first one again when the club changes what the member may book. */
+  /** Returns to the first court if the member's permissions change. */
   protected readonly shown = linkedSignal({
     source: () => ({ court: this.courtInfo(), booker: this.booker() }),
-    computation: ({ court }) => (this.isOfClub ? court : undefined),
+    computation: ({ court }) => (this.isClubMember ? court : undefined),
   });
   protected readonly cards = computed(() => {
     const [first, index] = [this.courtInfo(), this.index()];
-    if (!first || !this.isOfClub) return [];
+    if (!first || !this.isClubMember) return [];
     const others = this.allCourts().filter((_, other) => other !== index);
     return [first, ...others].map((court) => ({ court, picture: courtPicture(court) }));
   });

@@ -68,7 +68,7 @@ beforeEach(async () => {
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
 });
 
-it('shows the bookings to come, and by either button those of the past', async () => {
+it('shows future bookings first, and either button switches to the other list', async () => {
   await open();
   expect(texts('.who b')).toEqual(['Court 1', 'Court 2']);
   await tap('Active');
@@ -78,7 +78,7 @@ it('shows the bookings to come, and by either button those of the past', async (
   expect(requests(active)).toHaveLength(2);
 });
 
-it("cancels a booking while the club's limit allows it, and shows what is left", async () => {
+it("cancels a booking within the club's time limit, and reloads the list", async () => {
   await open({ [cancel]: { data: true } });
   await tap('Court 2');
   await tap('Cancel Booking');
@@ -95,18 +95,18 @@ it("cancels a booking while the club's limit allows it, and shows what is left",
 });
 
 it.each([
-  { when: 'the platform answers with a refusal', answer: { status: 400, message: 'Too late' } },
-  { when: 'the platform refuses', answer: new Response('', { status: 500 }) },
-])('does not claim that a booking is cancelled when $when', async ({ answer }) => {
-  allowLoggedError('The booking was not cancelled');
-  await open({ [cancel]: answer });
+  { when: 'the platform returns an error', response: { status: 400, message: 'Too late' } },
+  { when: 'the request fails', response: new Response('', { status: 500 }) },
+])('shows that a booking is not cancelled if $when', async ({ response }) => {
+  allowLoggedError("The booking wasn't cancelled");
+  await open({ [cancel]: response });
   await tap('Court 1');
   await tap('Cancel Booking');
   expect(toasts()).toEqual(['Unable to cancel slot']);
   expect(document.querySelector('.toast')!.className).toContain('error');
 });
 
-it('says so where there is none', async () => {
+it('shows a notice if there are no bookings', async () => {
   await open({ [active]: { data: [] }, [past]: { data: null } });
   expect(texts('.notice b')).toEqual(['No Active Booking']);
   await tap('Past');

@@ -31,7 +31,9 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Segments } from '../../../widgets/segments/segments.ts';
 
-/** The courts and tables that the member has booked. Those to come can be cancelled for a while. */
+/**
+ * The courts and tables that the member has booked. Future ones can be cancelled for a while.
+ */
 @Component({
   selector: 'club-viewcourthistory',
   imports: [ActionSheet, ListStatus, PageHeader, Segments],
@@ -77,7 +79,7 @@ export class ViewcourthistoryPage {
   protected async act(action: 'cancel booking' | 'close'): Promise<void> {
     const row = this.tapped();
     if (action === 'close' || !row || !this.member) return;
-    const limit = await this.hoursBefore(row);
+    const limit = await this.cancellationLimit(row);
     if (limit === 'unknown') return;
     if (!canBeCancelled(row.startsAt, limit)) {
       const text = `Cancellation is not allowed any more for this booking (${limit ?? 'no'} hrs limit)`;
@@ -89,35 +91,38 @@ export class ViewcourthistoryPage {
     }
   }
 
-  /** As the club has set it; without a setup a booking can be cancelled until it begins. */
-  private async hoursBefore({ booking }: HistoryRow) {
+  /** The club's limit. Without a booking setup, members can cancel until the start. */
+  private async cancellationLimit({ booking }: HistoryRow) {
     const path = bookingSetupsPath({
       ParentClubKey: this.member?.parentClubKey ?? '',
       ActivityKey: booking.activitykey,
     });
     const setups = await this.freshRecords.readOne<Record<string, BookingSetup>>(path);
     if (setups === undefined) return 'unknown';
-    const ofVenue = recordsWithoutKeys(asRecords<BookingSetup>(setups)).filter(
+    const venueSetups = recordsWithoutKeys(asRecords<BookingSetup>(setups)).filter(
       ({ ClubKey }) => ClubKey === booking.clubkey,
     );
-    const setup = activeSetup(ofVenue);
+    const setup = activeSetup(venueSetups);
     return setup ? setup.MemberCancellationAllowedHours : 0;
   }
 
   private async cancel({ booking }: HistoryRow, memberKey: string): Promise<void> {
     try {
-      const answer = await this.nest.cancel(booking.Id, memberKey);
-      const status = Number(answer?.status ?? 200);
-      if (status < 200 || status > 299) throw new Error(`The service answered ${status}`);
+      const response = await this.nest.cancel(booking.Id, memberKey);
+      const status = Number(response?.status ?? 200);
+      if (status < 200 || status > 299) throw new Error(`The service returned status ${status}`);
       this.overlays.toast('Booking cancelled successfully', { duration: 3000 });
       this.reload();
     } catch (failure) {
-      console.error('The booking was not cancelled', failure);
+      console.error("The booking wasn't cancelled", failure);
       this.overlays.toast('Unable to cancel slot', { kind: 'error', duration: 2000 });
     }
   }
 
-  /** As coming back to the page does: the lists stay until the new ones are there. */
+  /**
+   * Reloads as if the member had returned to the page. The old list stays until the new one
+   * arrives.
+   */
   private reload(): void {
     this.visits.markRevisited(this.element);
   }

@@ -24,7 +24,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Select } from '../../../widgets/select/select.ts';
 
-/** Another amount to pay for a place, with the reason for it. */
+/** Changes the amount to pay for a place, with a reason. */
 @Component({
   selector: 'club-amend-session-amount',
   imports: [Amount, ClubForm, Field, FormFooter, ListStatus, PageHeader, Select],

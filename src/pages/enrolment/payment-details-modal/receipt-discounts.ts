@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { ReceiptDiscount } from '../../../club/enrolment/receipt/session-receipt.ts';
 
-/** The discounts of a payment or of one of its items; nothing without any. */
+/** The discounts of a payment or of one of its items. Shows nothing if there are none. */
 @Component({
   selector: 'club-receipt-discounts',
   template: `

@@ -3,7 +3,7 @@ import type { EnrolmentRow } from '../../../club/enrolment/enrolment-rows.ts';
 import { payStatusColours } from '../../../club/payment/dues/dues.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 
-/** The installments of a place, each with what it costs and how its payment stands. */
+/** The installments of a place, each with its price and payment status. */
 @Component({
   selector: 'club-installments',
   imports: [Amount],

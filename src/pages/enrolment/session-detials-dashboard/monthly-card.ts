@@ -10,7 +10,7 @@ import { fullName } from '../../../club/member/full-name.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 
-/** The months of a monthly place: what is paid, what will be charged, and what is to be paid. */
+/** The months of a monthly place: paid, scheduled, or still to be paid. */
 @Component({
   selector: 'club-monthly-card',
   imports: [Icon],
@@ -20,7 +20,7 @@ import { Icon } from '../../../widgets/icon/icon.ts';
 })
 export class MonthlyCard {
   readonly place = input.required<EnrolmentToPay>();
-  /** As the platform holds it. Without one the place itself says how its months stand. */
+  /** The platform's record. Without one, the status of each month comes from the place itself. */
   readonly subscription = input<MonthlySubscription>();
   readonly pay = output<PaidPart>();
   readonly receipt = output<PaidPart>();

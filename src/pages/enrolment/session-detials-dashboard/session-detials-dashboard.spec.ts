@@ -39,7 +39,7 @@ const place = {
   AmountPayStatus: 'Due',
 } as EnrolmentToPay;
 const copy = 'Member/pc/riverside/mia/Session/session';
-const dues = [{ SessionKey: 'session', MemberKey: 'mia' }] as PaymentRow[];
+const rows = [{ SessionKey: 'session', MemberKey: 'mia' }] as PaymentRow[];
 
 const monthly = {
   PaymentOption: '101',
@@ -47,14 +47,14 @@ const monthly = {
     { Key: 'Mar-2025', IsActive: true, AmountPayStatus: 'Due', PayByDate: '2025-03-5' },
   ],
 } as Partial<EnrolmentToPay>;
-const askSubscription = `GET ${clubSettings.production.nestURL}/session/getmembermonthlyses?parentClubKey=pc&sessionKey=session&memberKey=mia`;
+const subscriptionRequest = `GET ${clubSettings.production.nestURL}/session/getmembermonthlyses?parentClubKey=pc&sessionKey=session&memberKey=mia`;
 
 let database: MemoryDatabase;
 let page: ComponentFixture<SessionDetialsDashboard>;
 let opened: unknown[][];
 
-async function openPage(changes?: Partial<EnrolmentToPay>, answers = {}): Promise<void> {
-  mockRequests(answers);
+async function openPage(changes?: Partial<EnrolmentToPay>, responses = {}): Promise<void> {
+  mockRequests(responses);
   const open = async (...page: unknown[]) => opened.push(page) > 0;
   TestBed.configureTestingModule({
     providers: [
@@ -68,7 +68,7 @@ async function openPage(changes?: Partial<EnrolmentToPay>, answers = {}): Promis
   await signInSam();
   page = TestBed.createComponent(SessionDetialsDashboard);
   if (changes) page.componentRef.setInput('SelectedSession', { ...place, ...changes });
-  page.componentRef.setInput('sessionDetails', dues);
+  page.componentRef.setInput('sessionDetails', rows);
   await page.whenStable();
 }
 
@@ -106,7 +106,7 @@ it.each([
     changes: { PaymentOption: '102', NoOfSessions: 11 },
     length: '(11 Sessions)',
     money: 'Price: 84.00',
-    offers: ['Remove', 'Amend (not now)', 'Pay 84.00'],
+    offers: ['Remove', 'Amend (disabled)', 'Pay 84.00'],
   },
   {
     kind: 'installments, one paid and one due',
@@ -130,7 +130,7 @@ it.each([
   expect(texts('.line')[0]).toBe(`4-Mar-2025 Until 6-May-2025 ${length}`.trim());
   expect(texts('.sum > *, club-installments li > *').join(' ')).toBe(money);
   const buttons = [...element().querySelectorAll<HTMLButtonElement>('.button')];
-  expect(buttons.map((b) => textOf(b) + (b.disabled ? ' (not now)' : ''))).toEqual(offers);
+  expect(buttons.map((b) => textOf(b) + (b.disabled ? ' (disabled)' : ''))).toEqual(offers);
 });
 
 it('shows the comments as text with line breaks', async () => {
@@ -141,16 +141,21 @@ it('shows the comments as text with line breaks', async () => {
 });
 
 it.each([
-  { when: 'nobody has subscribed', answer: { data: null }, month: 'Mar-2025 Pay', canLeave: true },
   {
-    when: 'the platform fails',
-    answer: new Response('', { status: 500 }),
+    when: 'the member has no subscription',
+    response: { data: null },
     month: 'Mar-2025 Pay',
     canLeave: true,
   },
   {
-    when: 'the card is charged',
-    answer: {
+    when: 'the platform fails',
+    response: new Response('', { status: 500 }),
+    month: 'Mar-2025 Pay',
+    canLeave: true,
+  },
+  {
+    when: 'the subscription is active',
+    response: {
       data: {
         IsSubScribed: 1,
         MonthlySession: {
@@ -166,17 +171,17 @@ it.each([
     month: 'Mar-2025 Scheduled',
     canLeave: false,
   },
-])('shows the months as "$month" when $when', async ({ answer, month, canLeave }) => {
-  allowLoggedError('The subscription is unknown');
-  await openPage({ ...monthly, AmountPayStatus: 'Paid' }, { [askSubscription]: answer });
+])('shows the months as "$month" when $when', async ({ response, month, canLeave }) => {
+  allowLoggedError("Couldn't read the subscription");
+  await openPage({ ...monthly, AmountPayStatus: 'Paid' }, { [subscriptionRequest]: response });
   await vi.waitFor(() => expect(document.querySelector('.loader')).toBeNull());
   await page.whenStable();
   expect(texts('club-monthly-card li')).toEqual([month]);
   expect(texts('.button').includes('Remove')).toBe(canLeave);
 });
 
-it('hands the dues to the payment, and the month that was tapped', async () => {
-  await openPage(monthly, { [askSubscription]: { data: null } });
+it('passes the payment rows and the tapped month to the payment page', async () => {
+  await openPage(monthly, { [subscriptionRequest]: { data: null } });
   await vi.waitFor(() => expect(document.querySelector('.loader')).toBeNull());
   await tap('Mar-2025');
   expect(opened).toMatchObject([
@@ -184,7 +189,7 @@ it('hands the dues to the payment, and the month that was tapped', async () => {
       'payment',
       {
         SelectedSession: { $key: 'session' },
-        sessionDetails: dues,
+        sessionDetails: rows,
         chooseSession: { Key: 'Mar-2025' },
         sessionType: 'monthly',
       },
@@ -192,7 +197,7 @@ it('hands the dues to the payment, and the month that was tapped', async () => {
   ]);
 });
 
-it('asks the coach once everybody is known whom the mail names', async () => {
+it('lets the member ask the coach once all contacts have loaded', async () => {
   await openPage({});
   await vi.waitFor(() => expect(element().textContent).toContain('Ask the coach'));
   await tap('Ask the coach');
@@ -211,24 +216,29 @@ it('leaves the session', async () => {
 });
 
 it.each([
-  { at: 'AmountPayStatus', is: 'Paid', shown: 'Paid', offers: ['Attendance', 'Payment Details'] },
   {
-    at: 'SessionFee',
-    is: '60.00',
+    path: 'AmountPayStatus',
+    value: 'Paid',
+    shown: 'Paid',
+    offers: ['Attendance', 'Payment Details'],
+  },
+  {
+    path: 'SessionFee',
+    value: '60.00',
     shown: '60.00',
     offers: ['Attendance', 'Remove', 'Amend', 'Pay 60.00'],
   },
-  { at: 'IsActive', is: false, shown: 'Cancelled', offers: ['Attendance'] },
-])('shows "$shown" once $at is $is', async ({ at, is, shown, offers }) => {
+  { path: 'IsActive', value: false, shown: 'Cancelled', offers: ['Attendance'] },
+])('shows "$shown" once $path is $value', async ({ path, value, shown, offers }) => {
   const { SessionFee, AmountPayStatus } = place as { SessionFee: string; AmountPayStatus: string };
   database.records.write(copy, { SessionFee, AmountPayStatus, IsActive: true });
   await openPage({});
-  database.records.write(`${copy}/${at}`, is);
+  database.records.write(`${copy}/${path}`, value);
   await vi.waitFor(() => expect(textOf(element())).toContain(shown));
   expect(texts('.button')).toEqual(offers);
 });
 
-it('opens without a place, and leaves no read behind', async () => {
+it('opens without a place, and closes its database reads', async () => {
   await openPage();
   expect(textOf(element())).toContain('No session chosen');
   page.componentRef.setInput('SelectedSession', place);

@@ -6,7 +6,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { SessionPlace } from './session-place.ts';
 
-/** One place that the family has in a session: when it is, how it is paid, and what can be done. */
+/** The details of a place in a session, and what the member can do with it. */
 @Component({
   selector: 'club-session-detials-dashboard',
   imports: [ListStatus, PageHeader, SessionPlace, ShortcutBar],

@@ -40,7 +40,7 @@ import { MonthlyCard } from './monthly-card.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionPlace {
-  /** The place, and what can be paid together with it, as they were when the page was opened. */
+  /** The place when the page was opened, and what can be paid together with it. */
   readonly initialPlace = input.required<PlaceToPay>();
 
   private readonly firebase = inject(FirebaseService);
@@ -51,18 +51,18 @@ export class SessionPlace {
   private readonly withdrawal = inject(SessionWithdrawal);
   protected readonly isLeaving = inject(Withdrawal).withdraw.isRunning;
 
-  private readonly openedPlace = computed(() => this.initialPlace().SelectedSession);
+  private readonly tappedPlace = computed(() => this.initialPlace().SelectedSession);
   private readonly record = liveRead(() => {
-    const copies = this.member && sessionPlacePaths(this.openedPlace(), this.member);
+    const copies = this.member && sessionPlacePaths(this.tappedPlace(), this.member);
     return copies && this.firebase.live<MemberSession>(copies.member);
   });
-  private readonly present = computed(() => {
-    const [opened, record] = [this.initialPlace(), this.record()];
-    return record && this.member ? refreshedPlace(opened, record, this.member, today()) : opened;
+  private readonly current = computed(() => {
+    const [initial, record] = [this.initialPlace(), this.record()];
+    return record && this.member ? refreshedPlace(initial, record, this.member, today()) : initial;
   });
-  protected readonly place = computed(() => this.present().SelectedSession);
+  protected readonly place = computed(() => this.current().SelectedSession);
   protected readonly kind = computed(() => paymentKind(this.place()));
-  private readonly contacts = injectPlaceContacts(this.openedPlace);
+  private readonly contacts = injectPlaceContacts(this.tappedPlace);
   protected readonly subscription = toSignal(
     toObservable(this.place).pipe(
       distinctUntilChanged((before, now) => before.IsSubScribed === now.IsSubScribed),
@@ -100,10 +100,10 @@ export class SessionPlace {
     void this.navigation.push('Attendance', { Session: this.place() });
   }
 
-  /** A month only says what was tapped: the payment offers all that are due. */
+  /** Passes on the tapped month, but the payment page offers all months that are due. */
   protected goTopay(month?: PaidPart): void {
     void this.navigation.push('payment', {
-      ...withTappedChosen(this.present()),
+      ...withTappedChosen(this.current()),
       chooseSession: month ?? this.place(),
       sessionType: month ? 'monthly' : 'normal',
     });

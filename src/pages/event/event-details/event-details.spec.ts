@@ -54,19 +54,19 @@ it('lists the published events, and opens the featured one and any other', async
 });
 
 it.each([
-  { caption: {}, says: "What's New Checkout the events" },
+  { caption: {}, heading: "What's New Checkout the events" },
   {
     caption: { a: { CaptionHeader: 'Soon', CaptionSubHeader: 'Be there' } },
-    says: 'Soon Be there',
+    heading: 'Soon Be there',
   },
-])('stands under "$says"', async ({ caption, says }) => {
+])('has the heading "$heading"', async ({ caption, heading }) => {
   await open({}, caption);
-  expect(element().querySelector('h2')?.textContent.replace(/\s+/g, ' ').trim()).toBe(says);
+  expect(element().querySelector('h2')?.textContent.replace(/\s+/g, ' ').trim()).toBe(heading);
   expect(element().textContent).toContain('No events');
 });
 
-it('offers to try again when the club does not answer', async () => {
-  allowLoggedError('A read was refused');
+it("offers to try again if the club doesn't respond", async () => {
+  allowLoggedError('A read failed');
   await open(new Error('No connection'));
   expect(element().textContent).toContain("We can't reach the club");
 });

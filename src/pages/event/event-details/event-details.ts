@@ -10,7 +10,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Picture } from '../../../widgets/picture/picture.ts';
 
-/** What the club has on: one event in large, then all of them. */
+/** The club's events: the featured one first, then all of them. */
 @Component({
   selector: 'club-event-details',
   imports: [Icon, ListStatus, PageHeader, Picture],
@@ -19,7 +19,7 @@ import { Picture } from '../../../widgets/picture/picture.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EventDetailsPage {
-  /** The stack that holds the tab bar; a menu passes none. */
+  /** The stack that contains the tab bar. Undefined if a menu has opened the page. */
   readonly rootNavCtrl = input<PageStack>();
 
   private readonly allEvents = inject(ClubEvents);

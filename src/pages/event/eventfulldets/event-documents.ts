@@ -7,7 +7,7 @@ import { asText } from '../../../services/cloud/parse-record.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 
-/** The terms of an event and its documents, which open outside of the app. */
+/** The terms of an event and its documents, which open outside the app. */
 @Component({
   selector: 'club-event-documents',
   imports: [Icon],
@@ -60,7 +60,7 @@ export class EventDocuments {
   private readonly externalLinks = inject(ExternalLinks);
   private readonly overlays = inject(Overlays);
 
-  /** None for what is no document. */
+  /** Undefined for entries that aren't documents. */
   protected kindOf({ FileType }: EventDocument) {
     switch (asText(FileType).toLowerCase()) {
       case 'pdf':

@@ -36,7 +36,6 @@ async function open(changes: object = {}, answer: unknown = found()): Promise<vo
 }
 
 beforeEach(async () => {
-  // The map itself is drawn when it is scrolled into view, which a test's browser knows nothing of.
   club = new PayingFamily();
   [pages, documents] = [[], []];
   const apps = { open: (address: string) => documents.push(address) > 0 };
@@ -52,37 +51,37 @@ beforeEach(async () => {
 
 const position = { MapLatitude: 51.5, MapLongitude: -0.9 };
 it.each([
-  { when: 'the event has one', event: position, asked: 0, record: null, map: true },
+  { when: 'the event has a position', event: position, requests: 0, record: null, map: true },
   {
-    when: 'the club knows the place',
+    when: 'the club has the position',
     record: { City: 'Reading', ...position },
-    asked: 0,
+    requests: 0,
     map: true,
   },
   {
-    when: 'it is looked up',
+    when: 'the position has to be looked up',
     record: { City: 'Reading' },
     answer: found(51.5, -0.9),
-    asked: 1,
-    kept: { City: 'Reading', ...position },
+    requests: 1,
+    stored: { City: 'Reading', ...position },
     map: true,
   },
   {
-    when: 'the club has no such place',
+    when: 'the club has no record of the location',
     answer: found(51.5, -0.9),
-    asked: 1,
-    kept: position,
+    requests: 1,
+    stored: position,
     map: true,
   },
-  { when: 'nobody knows it', answer: found(), asked: 1, map: false },
-  { when: 'the event names no place', event: { LocationKey: '' }, asked: 0, map: false },
+  { when: "the position can't be found", answer: found(), requests: 1, map: false },
+  { when: 'the event has no location', event: { LocationKey: '' }, requests: 0, map: false },
 ])(
-  'has a map: $map, when $when',
-  async ({ event, record = null, answer, asked, kept = record, map }) => {
+  'has a map: $map, if $when',
+  async ({ event, record = null, answer, requests, stored = record, map }) => {
     club.database.records.write('Location/pc/clubhouse', record);
     await open(event, answer);
-    expect(sent).toHaveLength(asked);
-    expect(club.read('Location/pc')).toEqual(kept && { clubhouse: kept });
+    expect(sent).toHaveLength(requests);
+    expect(club.read('Location/pc')).toEqual(stored && { clubhouse: stored });
     expect(button('Directions to Clubhouse') !== undefined).toBe(map);
     button('Directions to Clubhouse')?.click();
     expect(pages.map(({ address }) => address)).toEqual(
@@ -91,7 +90,7 @@ it.each([
   },
 );
 
-it('applies the markup of a text, but no script', async () => {
+it('shows HTML in texts, but runs no scripts', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   await open({
     EventSummary: '<b>Six</b> rounds\n<img src=x onerror="alert(1)"><script>alert(2)</script>',
@@ -101,19 +100,16 @@ it('applies the markup of a text, but no script', async () => {
 });
 
 it.each([
-  { length: 120, isCut: false },
-  { length: 121, isCut: true },
-])(
-  'cuts a text of $length characters, with a way to read on: $isCut',
-  async ({ length, isCut }) => {
-    await open({ EventDesc: 'a'.repeat(length) });
-    const text = element().querySelector('club-read-more')!;
-    expect(text.querySelector('.short') !== null).toBe(isCut);
-    expect(text.querySelector('.link') !== null).toBe(isCut);
-  },
-);
+  { length: 120, isShortened: false },
+  { length: 121, isShortened: true },
+])('shortens a text of $length characters: $isShortened', async ({ length, isShortened }) => {
+  await open({ EventDesc: 'a'.repeat(length) });
+  const text = element().querySelector('club-read-more')!;
+  expect(text.querySelector('.short') !== null).toBe(isShortened);
+  expect(text.querySelector('.link') !== null).toBe(isShortened);
+});
 
-it('opens documents and links, and leads to the tickets', async () => {
+it('opens documents, links and the page for tickets', async () => {
   const pdf = (DownloadUrl: string) => ({ DownloadUrl, FileType: 'pdf' });
   await open({
     Policy: {
@@ -138,22 +134,30 @@ it('opens documents and links, and leads to the tickets', async () => {
 
 const day = 86_400_000;
 it.each([
-  { when: 'it ended yesterday', until: new Date(Date.now() - day).toISOString(), isOver: true },
-  { when: 'it ends tomorrow', until: new Date(Date.now() + day).toISOString(), isOver: false },
-  { when: 'the club names no end', until: undefined, isOver: false },
-  { when: 'the end is no date', until: 'soon', isOver: false },
-])('has closed the booking: $isOver, when $when', async ({ until, isOver }) => {
+  {
+    when: 'booking ended yesterday',
+    until: new Date(Date.now() - day).toISOString(),
+    isClosed: true,
+  },
+  {
+    when: 'booking ends tomorrow',
+    until: new Date(Date.now() + day).toISOString(),
+    isClosed: false,
+  },
+  { when: 'there is no end date', until: undefined, isClosed: false },
+  { when: 'the end date is invalid', until: 'soon', isClosed: false },
+])('is closed for bookings: $isClosed, if $when', async ({ until, isClosed }) => {
   await open({ BookingUntil: until });
-  expect(button('TICKETS')?.disabled).toBe(isOver);
-  expect(element().textContent.includes('*Tickets not available')).toBe(isOver);
+  expect(button('TICKETS')?.disabled).toBe(isClosed);
+  expect(element().textContent.includes('*Tickets not available')).toBe(isClosed);
 });
 
-it('opens without an event', async () => {
+it('can be opened without an event', async () => {
   page = await showPage(EventfulldetsPage);
   expect(element().textContent).toContain('No event chosen');
 });
 
-it('closes the booking also while the page stands open', async () => {
+it('closes for bookings even while the page is open', async () => {
   await open({ BookingUntil: new Date(Date.now() + day).toISOString() });
   await comeBackAfter(2);
   expect(button('TICKETS')?.disabled).toBe(true);

@@ -17,7 +17,7 @@ import { Picture } from '../../../widgets/picture/picture.ts';
 import { ReadMore } from '../../../widgets/read-more/read-more.ts';
 import { EventDocuments } from './event-documents.ts';
 
-/** One event in full, with the way to its tickets. */
+/** The details of an event, with a button that opens its tickets. */
 @Component({
   selector: 'club-eventfulldets',
   imports: [Amount, EventDocuments, Icon, ListStatus, LocationCard, PageHeader, Picture, ReadMore],
@@ -31,15 +31,15 @@ export class EventfulldetsPage {
   private readonly browser = inject(InAppBrowser);
   private readonly navigation = inject(Navigation);
   private readonly now = injectNow();
-  private readonly places = inject(EventLocations);
+  private readonly locations = inject(EventLocations);
 
-  private readonly place = liveRead(() => {
+  private readonly location = liveRead(() => {
     const event = this.eventdets();
-    return event && this.places.of(event);
+    return event && this.locations.of(event);
   });
   protected readonly event = computed(() => {
     const event = this.eventdets();
-    return event && openedEvent(event, this.place());
+    return event && openedEvent(event, this.location());
   });
 
   protected readonly days = computed(() => eventDays(this.eventdets()!));

@@ -38,7 +38,7 @@ beforeEach(async () => {
   await club.signIn();
 });
 
-it('shows the tickets and their payment as the club has noted them', async () => {
+it("shows the tickets and their payment from the club's own record", async () => {
   club.database.records.write(path, booking);
   await open();
   expect(texts('.money > *')).toEqual(['05-Mar-21', 'Start: 07:30 PM', 'End: 10:30 PM']);
@@ -49,7 +49,7 @@ it('shows the tickets and their payment as the club has noted them', async () =>
   expect([texts('td'), texts('dd').at(-1)]).toEqual([['2 x £20.00', '£40.00'], 'T1']);
 });
 
-it('keeps its own number when the event is gone', async () => {
+it("shows the transaction number from the member's copy if the event is gone", async () => {
   await open();
   expect([texts('td'), texts('dd')]).toEqual([[], ['£0.00', '', '', '', 'own']]);
 });

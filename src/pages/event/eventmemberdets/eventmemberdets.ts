@@ -32,7 +32,7 @@ export class EventmemberdetsPage {
   protected readonly groups = computed(() => ticketGroups(this.booking()));
   protected readonly total = computed(() => ticketsTotal(this.groups()));
   protected readonly paidOn = computed(() => dateText(this.booking()?.TransactionDate, 'DD-MMM'));
-  /** What the club has noted with the event counts, also when that is none. */
+  /** Comes from the club's own record if there is one, even if that has no number. */
   protected readonly transactionNo = computed(
     () => (this.booking() ?? this.eventdets())?.TransactionNo,
   );

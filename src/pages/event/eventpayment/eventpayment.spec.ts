@@ -36,16 +36,16 @@ let club: PayingFamily;
 let page: ComponentFixture<EventpaymentPage>;
 let pages: TestWebPage[];
 let sent: readonly SentRequest[];
-let answer: boolean;
+let isConfirmed: boolean;
 
 const element = () => page.nativeElement as HTMLElement;
 const foot = () => element().querySelector<HTMLButtonElement>('.footer .button')!;
 const shown = () => foot().textContent.replace(/\s+/g, ' ').trim();
 
-async function open(changes: object = {}, answers: unknown = { status: 200 }): Promise<void> {
+async function open(changes: object = {}, response: unknown = { status: 200 }): Promise<void> {
   sent = mockRequests({
-    [`${service}/eventPaymentsession`]: answers,
-    [`${service}/paybystripeconnect`]: answers,
+    [`${service}/eventPaymentsession`]: response,
+    [`${service}/paybystripeconnect`]: response,
   });
   const record = { ...quizNight, ...changes };
   club.database.records.write('Events/Admin/pc/quiz', JSON.parse(JSON.stringify(record)));
@@ -61,20 +61,20 @@ async function useCoupon(code: string): Promise<void> {
   await waitUntilStable(page);
 }
 
-/** The platform notes the booking. */
+/** The platform records the booking. */
 function payArrives(): void {
   club.database.records.write('Events/Admin/pc/quiz/Member/sam/one', { AmountPaid: '100.00' });
 }
 
 beforeEach(async () => {
   club = new PayingFamily();
-  [pages, answer] = [[], true];
+  [pages, isConfirmed] = [[], true];
   TestBed.configureTestingModule({ providers: [...club.providers, provideTestBrowser(pages)] });
-  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockImplementation(async () => answer);
+  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockImplementation(async () => isConfirmed);
   await club.signIn();
 });
 
-it('pays what is left after discount and coupon on the card page', async () => {
+it('charges the price after discount and coupon on the card page', async () => {
   await open({ ...discount, ...coupon }, { status: 200, data: { sessionId: '7' } });
   expect(shown()).toBe('Book Now £90.00');
   await useCoupon('thanks');
@@ -113,9 +113,9 @@ it('pays what is left after discount and coupon on the card page', async () => {
 });
 
 it.each([
-  { first: 'has arrived', hasArrived: true, asks: 'Book more tickets?' },
-  { first: 'may still arrive', hasArrived: false, asks: 'Pay again?' },
-])('asks "$asks" before a second payment when the first $first', async ({ hasArrived, asks }) => {
+  { first: 'has arrived', hasArrived: true, prompt: 'Book more tickets?' },
+  { first: 'may still arrive', hasArrived: false, prompt: 'Pay again?' },
+])('asks "$prompt" before a second payment if the first $first', async ({ hasArrived, prompt }) => {
   await open({}, { status: 200, data: { sessionId: '7' } });
   const question = vi.mocked(TestBed.inject(Overlays).confirm);
   foot().click();
@@ -126,16 +126,16 @@ it.each([
   await waitUntilStable(page);
   foot().click();
   await vi.waitFor(() => expect(pages).toHaveLength(2));
-  expect(question.mock.calls.map(([title]) => title)).toEqual(['Payment', 'Payment', asks]);
+  expect(question.mock.calls.map(([title]) => title)).toEqual(['Payment', 'Payment', prompt]);
   payArrives();
 });
 
-it('takes no tap before the earlier bookings are known, and no coupon without them', async () => {
+it('waits for the earlier bookings, and offers no coupon without them', async () => {
   club.database.online = false;
   await open({ ...discount, ...coupon });
   expect(foot().disabled).toBe(true);
-  allowLoggedError('The earlier bookings are not known');
-  allowLoggedError('A read was refused');
+  allowLoggedError("The earlier bookings weren't loaded");
+  allowLoggedError('A read failed');
   club.database.refusedReads = ['Events/Admin/pc/quiz/Member'];
   club.database.online = true;
   await waitUntilStable(page);
@@ -149,7 +149,7 @@ it('takes no tap before the earlier bookings are known, and no coupon without th
 it.each([
   { what: 'a free event', changes: free, keys: 'free' },
   {
-    what: 'what a discount has made free',
+    what: 'tickets that a discount has made free',
     changes: { ...discount, DiscountPercentage: 100 },
     keys: 'card',
   },
@@ -170,28 +170,36 @@ it.each([
 const notStarted = 'Something went wrong, Please try again';
 const notBooked = 'There is some problem, Please try again';
 it.each([
-  { changes: {}, answers: { status: 200 }, says: notStarted },
-  { changes: {}, answers: { status: 500 }, says: notStarted },
-  { changes: {}, answers: new Error('No connection'), says: notStarted },
-  { changes: free, answers: { status: 200, type: 'ERROR', message: 'Sold out' }, says: 'Sold out' },
-  { changes: free, answers: new Error('No connection'), says: notBooked },
-])('stays and says "$says" after $answers', async ({ changes, answers, says }) => {
-  if (answers instanceof Error) {
-    allowLoggedError(changes === free ? 'The payment was not confirmed' : 'No checkout session');
+  { changes: {}, response: { status: 200 }, toast: notStarted },
+  { changes: {}, response: { status: 500 }, toast: notStarted },
+  { changes: {}, response: new Error('No connection'), toast: notStarted },
+  {
+    changes: free,
+    response: { status: 200, type: 'ERROR', message: 'Sold out' },
+    toast: 'Sold out',
+  },
+  { changes: free, response: new Error('No connection'), toast: notBooked },
+])('stays open and shows "$toast" after $response', async ({ changes, response, toast }) => {
+  if (response instanceof Error) {
+    allowLoggedError(
+      changes === free
+        ? 'The payment was not confirmed'
+        : "The checkout session couldn't be created",
+    );
   }
-  await open(changes, answers);
+  await open(changes, response);
   const before = shown();
   foot().click();
-  await vi.waitFor(() => expect(toasts()).toEqual([says]));
+  await vi.waitFor(() => expect(toasts()).toEqual([toast]));
   await waitUntilStable(page);
   expect([club.opened, pages, shown()]).toEqual([[], [], before]);
 });
 
 it.each([
   { when: 'the price has changed', path: 'TicketType/entry/Categories/adult/Cost', value: '41.00' },
-  { when: 'the event has been taken back', path: 'IsPublish', value: false },
-  { when: 'the booking is over', path: 'BookingUntil', value: addDays(today(), -2) },
-])('sends nothing and begins anew when $when', async ({ path, value }) => {
+  { when: 'the event is no longer published', path: 'IsPublish', value: false },
+  { when: 'booking has closed', path: 'BookingUntil', value: addDays(today(), -2) },
+])('books nothing and returns to the start page if $when', async ({ path, value }) => {
   await open();
   club.database.records.write(`Events/Admin/pc/quiz/${path}`, value);
   foot().click();
@@ -199,15 +207,15 @@ it.each([
   expect(sent).toEqual([]);
 });
 
-it('sends nothing after a no', async () => {
-  answer = false;
+it("books nothing if the member doesn't confirm", async () => {
+  isConfirmed = false;
   await open();
   foot().click();
   await waitUntilStable(page);
   expect(sent).toEqual([]);
 });
 
-it('takes nothing off when the discount has ended while the page stood open', async () => {
+it('charges the full price if the discount ended while the page was open', async () => {
   await open(discount);
   expect(shown()).toBe('Book Now £90.00');
   await comeBackAfter(2);

@@ -32,13 +32,13 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
 
-interface Earlier {
-  /** Whether it is known, or known that it can't be. */
-  readonly isAsked: boolean;
+interface EarlierBookingsRead {
+  /** True once the bookings have loaded, or have failed to load. */
+  readonly isDone: boolean;
   readonly bookings?: EarlierBookings | null;
 }
 
-/** What the chosen tickets cost after discount and coupon, and the button that books them. */
+/** Shows the price of the chosen tickets after discount and coupon, and books them. */
 @Component({
   selector: 'club-eventpayment',
   imports: [Amount, Field, ListStatus, PageHeader, TextArea],
@@ -49,7 +49,7 @@ interface Earlier {
 })
 export class EventpaymentPage implements OnInit {
   readonly eventinfo = input<TicketedEvent>();
-  /** The event says the same in `Tot_Tickets`. */
+  /** The page doesn't need it, because `Tot_Tickets` of the event is the same number. */
   readonly TicketsCount = input<number>();
 
   private readonly events = inject(ClubEvents);
@@ -60,16 +60,21 @@ export class EventpaymentPage implements OnInit {
 
   private readonly earlier = toSignal(
     toObservable(this.eventinfo).pipe(switchMap((event) => this.earlierBookings(event))),
-    { initialValue: { isAsked: false } as Earlier },
+    { initialValue: { isDone: false } as EarlierBookingsRead },
   );
-  /** None until it is known whether a coupon can be used: nobody pays too much by a quick tap. */
+  /**
+   * Undefined until the earlier bookings have loaded. They decide whether a coupon applies, so a
+   * tap before that could overcharge.
+   */
   protected readonly price = computed(() => {
-    const [event, { isAsked, bookings }] = [this.eventinfo(), this.earlier()];
-    return event && isAsked
+    const [event, { isDone, bookings }] = [this.eventinfo(), this.earlier()];
+    return event && isDone
       ? bookingPrice(event.TotTicketCost, event, bookings, this.today())
       : undefined;
   });
-  /** What the entered coupon takes off; null for one that takes off nothing. */
+  /**
+   * What the entered coupon takes off, or null if that's nothing. Undefined until one is entered.
+   */
   protected readonly coupon = linkedSignal<unknown, Reduction | null | undefined>({
     source: this.price,
     computation: () => undefined,
@@ -87,9 +92,9 @@ export class EventpaymentPage implements OnInit {
 
   protected applyCoupon(event: TicketedEvent): void {
     const code = this.couponCode();
-    if (!code) return this.tellCoupon('Please enter the coupon code');
+    if (!code) return this.showCouponError('Please enter the coupon code');
     if (code !== String(event.CouponCode)) {
-      return this.tellCoupon('You might entered the wrong coupon code');
+      return this.showCouponError('You might entered the wrong coupon code');
     }
     this.coupon.set(couponReduction(this.amount(), event) ?? null);
     this.overlays.toast('Coupon applied successfully', { duration: 3000 });
@@ -105,19 +110,19 @@ export class EventpaymentPage implements OnInit {
     await this.purchase.book({ event, amount, comments: this.comments() });
   });
 
-  private earlierBookings(event: TicketedEvent | undefined): Observable<Earlier> {
-    if (!event || !this.member || !hasCoupon(event)) return of({ isAsked: true });
+  private earlierBookings(event: TicketedEvent | undefined): Observable<EarlierBookingsRead> {
+    if (!event || !this.member || !hasCoupon(event)) return of({ isDone: true });
     return this.events.earlierBookings(event, this.member.memberKey).pipe(
-      map((bookings): Earlier => ({ isAsked: true, bookings })),
+      map((bookings): EarlierBookingsRead => ({ isDone: true, bookings })),
       catchError((error: unknown) => {
-        console.error('The earlier bookings are not known', error);
-        return of({ isAsked: true });
+        console.error("The earlier bookings weren't loaded", error);
+        return of({ isDone: true });
       }),
-      startWith({ isAsked: false }),
+      startWith({ isDone: false }),
     );
   }
 
-  private tellCoupon(error: string): void {
+  private showCouponError(error: string): void {
     this.overlays.toast(error, { kind: 'error', duration: 3000 });
   }
 }

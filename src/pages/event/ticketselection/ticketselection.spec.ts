@@ -33,7 +33,7 @@ beforeEach(async () => {
   await club.signIn();
 });
 
-it('hands on the chosen tickets with who they are for', async () => {
+it('passes on the chosen tickets and who they are for', async () => {
   await open();
   await tap('Add Adult', 'Add Adult', 'Add Adult', 'Add Child', 'Remove Adult', 'Add Child');
   expect(toasts()).toEqual(['no more adult tickets available']);
@@ -56,21 +56,21 @@ it('hands on the chosen tickets with who they are for', async () => {
   ]);
 });
 
-it('goes on for nobody who is not chosen', async () => {
+it('continues only once the member has chosen who the tickets are for', async () => {
   const leo = { FirstName: 'Leo', LastName: 'Hartley', ClubKey: 'riverside' };
   club.database.records.write('Member/pc/riverside/sam/FamilyMember', { leo });
   await open();
   await tap('Add Adult');
-  const goOn = () => element().querySelector<HTMLElement>('.footer .button')?.click();
-  goOn();
+  const tapContinue = () => element().querySelector<HTMLElement>('.footer .button')?.click();
+  tapContinue();
   expect(toasts()).toEqual(['Please select the member you are booking for']);
   await enter('select', 'Leo Hartley');
-  goOn();
+  tapContinue();
   const who = { TicketMemberName: 'Leo Hartley', TicketMemberClubKey: 'riverside' };
   expect(club.opened).toMatchObject([['EventpaymentPage', { eventinfo: who }]]);
 });
 
-it('sells nothing to a school member, whom no venue knows', async () => {
+it("sells nothing to a school member, who doesn't belong to a venue", async () => {
   club.database.records.write('SchoolMember/pc/sam', { FirstName: 'Sam', LastName: 'Hartley' });
   const UserInfo = [{ ParentClubKey: 'pc', ClubKey: '', MemberKey: 'sam' }];
   await signInSam({ IsSchoolMember: true, UserInfo });

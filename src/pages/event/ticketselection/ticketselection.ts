@@ -29,7 +29,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Select } from '../../../widgets/select/select.ts';
 
-/** For whom the tickets are, and how many of each kind. */
+/** Asks who the tickets are for, and how many of each type. */
 @Component({
   selector: 'club-ticketselection',
   imports: [Amount, Icon, ListStatus, PageHeader, Select],
@@ -52,7 +52,7 @@ export class TicketselectionPage {
   protected readonly options = computed(() =>
     this.people().map((person) => ({ value: person.Key, label: fullName(person) })),
   );
-  /** Who has no family books for nobody else. */
+  /** Chosen from the start if there is only one person. */
   protected readonly memberKey = linkedSignal<readonly TicketHolder[], string>({
     source: this.people,
     computation: (people, before) =>

@@ -68,7 +68,7 @@ const added = 'Family member added successfully.';
 it.each([
   { when: "has the kids' app", data: {}, next: 'FamilyCreationSuccess' },
   { when: "has no kids' app", data: null, next: 'back' },
-])('adds a child and goes on to $next where the club $when', async ({ data, next }) => {
+])('adds a child and then goes to "$next" if the club $when', async ({ data, next }) => {
   await open({ [check]: { status: 200, data } });
   expect(options('Membership Type')).toEqual(['Member', 'Guest']);
   await create({ 'Emergency Contact Name': 'Alex Hartley' });
@@ -94,16 +94,17 @@ it.each([
   expect(JSON.stringify(parameters)).not.toContain('his');
 });
 
-it("adds one child however often it is sent while the kids' app does not answer", async () => {
-  allowLoggedError("The kids' app");
+it("adds only one child if the form is sent again after the kids' app check fails", async () => {
+  allowLoggedError("Couldn't check whether the club has the kids' app");
   await open({ [check]: new Error('no connection') });
   await create(member);
-  await new Promise((impatience) => setTimeout(impatience, 1000));
+  // The form ignores further taps for a second after it has been sent.
+  await new Promise((resolve) => setTimeout(resolve, 1000));
   await create();
   expect([peopleAt('Member/pc/riverside'), opened, toasts()]).toEqual([2, [], [added]]);
 });
 
-it('stays open for a brother or sister where the parent came through a school', async () => {
+it('stays open to add another child if the parent is a school member', async () => {
   const keys = { ParentClubKey: 'pc', ClubKey: '', MemberKey: 'sam' };
   await open({}, { IsSchoolMember: true, UserInfo: [keys] });
   expect(options('Membership Type')).toEqual(['School']);
@@ -112,7 +113,7 @@ it('stays open for a brother or sister where the parent came through a school', 
   expect([toasts(), findField('First Name').value]).toEqual([['Please select member type'], 'Mia']);
   await create({ 'Membership Type': 'School' });
   expect([peopleAt('SchoolMember/pc'), opened, toasts()]).toEqual([2, [], [added]]);
-  await new Promise((impatience) => setTimeout(impatience, 1000));
+  await new Promise((resolve) => setTimeout(resolve, 1000));
   await create({ 'First Name': 'Leo' });
   expect(peopleAt('SchoolMember/pc/sam/FamilyMember')).toBe(2);
 });

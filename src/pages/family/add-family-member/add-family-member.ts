@@ -26,7 +26,7 @@ import { Select } from '../../../widgets/select/select.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
 
-/** Another child for the signed-in member's family. */
+/** Adds a child to the signed-in member's family. */
 @Component({
   selector: 'club-add-family-member',
   imports: [
@@ -55,7 +55,7 @@ export class AddFamilyMember {
   private readonly page = inject(DestroyRef);
   private readonly parent = inject(SignedInMember).person();
 
-  /** The parent's record, and the parent club's with the types of members. */
+  /** The parent's record, and the parent club's record with its member types. */
   protected readonly records = liveRead(
     () =>
       this.parent &&
@@ -80,7 +80,7 @@ export class AddFamilyMember {
     errorDuration: 4000,
   });
 
-  /** The parent, where the family comes to a venue. */
+  /** The parent's details, if the family belongs to a venue. */
   private emergencyContact() {
     const parent = this.parent?.kind === 'member' ? this.records()?.parent : undefined;
     return {
@@ -94,28 +94,30 @@ export class AddFamilyMember {
     const child = await this.child.add(entered, this.parent);
     if (!child) return;
     this.overlays.toast('Family member added successfully.', { duration: 3000 });
-    if (this.parent.kind === 'member') await this.goOn(child, this.parent);
+    if (this.parent.kind === 'member') await this.openNextPage(child, this.parent);
   }
 
-  /** To the kids' app where the club has it, or back to the family. */
-  private async goOn(child: HouseholdChild, { parentClubKey, memberKey }: PersonKeys) {
+  /** Opens the kids' app's welcome page if the club has the app. Otherwise goes back. */
+  private async openNextPage(child: HouseholdChild, { parentClubKey, memberKey }: PersonKeys) {
     const hasKidsApp = await this.overlays
-      .withLoader('Please wait', () => withinPatience(this.kidsApp.isOffered(parentClubKey)))
-      .catch((failure: unknown) => void console.error("The kids' app was not asked for", failure));
-    // While the child waited for a connection, the parent could leave the page.
+      .withLoader('Please wait', () => withTimeout(this.kidsApp.isOffered(parentClubKey)))
+      .catch((failure: unknown) => {
+        console.error("Couldn't check whether the club has the kids' app", failure);
+      });
+    // The parent may have left the page while the child was being saved.
     if (hasKidsApp === undefined || this.page.destroyed) return;
     const parent = this.records()?.parent;
-    const isWelcomed =
+    const hasOpened =
       hasKidsApp &&
       (await this.navigation.setRoot('FamilyCreationSuccess', {
         memberObj: { ...child, newaddedmemberkey: child.Key },
         selectedChild: child,
         familyMember: parent ? householdOf(memberKey, parent) : undefined,
       }));
-    if (!isWelcomed) await this.cancel();
+    if (!hasOpened) await this.cancel();
   }
 }
 
-function withinPatience<T>(answer: Promise<T>): Promise<T> {
-  return firstValueFrom(from(answer).pipe(timeout(DATABASE_TIMEOUT)));
+function withTimeout<T>(request: Promise<T>): Promise<T> {
+  return firstValueFrom(from(request).pipe(timeout(DATABASE_TIMEOUT)));
 }

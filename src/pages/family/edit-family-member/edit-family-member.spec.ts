@@ -19,7 +19,7 @@ const leo = {
   SplNeedsDesc: 'Reads slowly',
   CanKidsLogin: true,
 };
-const copy = 'Member/pc/riverside/sam/FamilyMember/leo';
+const familyCopy = 'Member/pc/riverside/sam/FamilyMember/leo';
 
 let database: MemoryDatabase;
 let page: ComponentFixture<EditFamilyMember>;
@@ -28,7 +28,7 @@ let returns: number;
 beforeEach(async () => {
   returns = 0;
   database = new MemoryDatabase();
-  database.records.write(copy, leo);
+  database.records.write(familyCopy, leo);
   TestBed.configureTestingModule({
     providers: [
       { provide: DATABASE, useValue: database },
@@ -47,11 +47,11 @@ async function save(entered: Readonly<Record<string, string>> = {}): Promise<voi
   await waitUntilStable(page);
 }
 
-it('saves what was changed, and keeps the answer below a question that is switched off', async () => {
+it('saves the changes, and keeps the special needs if their question is off', async () => {
   findField('Does your child').click();
   await save({ 'First Name': 'Leon' });
   expect([returns, toasts()]).toEqual([1, ['Family Member Updated Successfully.']]);
-  expect(database.records.read(copy)).toMatchObject({
+  expect(database.records.read(familyCopy)).toMatchObject({
     FirstName: 'Leon',
     IsAnySplNeeds: false,
     SplNeedsDesc: 'Reads slowly',
@@ -61,15 +61,15 @@ it('saves what was changed, and keeps the answer below a question that is switch
   expect(database.records.read('Member/pc/riverside/leo')).toMatchObject({ FirstName: 'Leon' });
 });
 
-it('takes an address as it was, and a new one only in the right form', async () => {
+it('accepts the saved email address, but only a valid new one', async () => {
   await save({ Email: 'leo@work' });
   expect([returns, toasts()]).toEqual([0, ['Enter correct email id']]);
   await save({ Email: leo.EmailID });
   expect(returns).toBe(1);
 });
 
-it('stays open when the club refuses the change', async () => {
-  allowLoggedError('A write was refused');
+it("stays open if the change can't be saved", async () => {
+  allowLoggedError('A write failed');
   database.refusedWrites = ['Member'];
   await save({ 'First Name': 'Leon' });
   expect([returns, toasts(), findField('First Name').value]).toEqual([

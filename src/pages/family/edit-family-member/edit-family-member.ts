@@ -24,7 +24,7 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { Switch } from '../../../widgets/switch/switch.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
 
-/** What the club knows of a child, for the parent to change. */
+/** Lets parents change a child's details. */
 @Component({
   selector: 'club-edit-family-member',
   imports: [
@@ -43,7 +43,7 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
 })
 export class EditFamilyMember {
   readonly familyMemberObj = input<HouseholdChild>();
-  /** The family hands it over; nothing here needs it. */
+  /** The Family page passes this, but it isn't used. */
   readonly slidingItem = input<unknown>();
 
   private readonly children = inject(Children);
@@ -52,10 +52,10 @@ export class EditFamilyMember {
   private readonly parent = inject(SignedInMember).person();
   protected readonly cancelFamilyMember = injectGoBack();
 
-  private readonly before = computed(() => childForm(this.familyMemberObj() ?? {}));
+  private readonly savedValues = computed(() => childForm(this.familyMemberObj() ?? {}));
   protected readonly form = injectForm<ChildForm>({
-    initialValues: this.before,
-    checks: (entered) => childChecks(entered, this.before().EmailID),
+    initialValues: this.savedValues,
+    checks: (entered) => childChecks(entered, this.savedValues().EmailID),
     send: (entered) => this.editFamilyMember(entered),
     errorDuration: 4000,
   });
@@ -66,7 +66,7 @@ export class EditFamilyMember {
     const isSaved = await this.children.change(child.Key, entered, this.parent);
     if (!isSaved) return;
     this.overlays.toast('Family Member Updated Successfully.', { duration: 5000 });
-    // While the change waited for a connection, the parent could leave the page.
+    // The parent may have left the page while the change was being saved.
     if (!this.page.destroyed) await this.cancelFamilyMember();
   }
 }

@@ -43,17 +43,17 @@ async function open(changes: object = { FamilyMember: FamilyMembers }) {
   return { family, element, page };
 }
 
-it('shows the children with their age and their name in the kids app', async () => {
+it("shows the children with their ages and kids' app user ids", async () => {
   vi.useFakeTimers({ now: new Date('2024-05-31T12:00'), toFake: ['Date'] });
-  allowLoggedError('The login at the kids app is not known');
+  allowLoggedError("Couldn't load the kids' app login");
   const { element } = await open();
   vi.useRealTimers();
   const cards = [...element.querySelectorAll('.card-strip li')].map(textOf);
   expect(cards).toEqual(['Leo Hartley', 'Mia Hartley8 YrsQV+ ID: 48213']);
 });
 
-it('leads to the wallet as soon as the club has one', async () => {
-  allowLoggedError('The login at the kids app is not known');
+it('shows the wallet once the club has one', async () => {
+  allowLoggedError("Couldn't load the kids' app login");
   const { element, family, page } = await open();
   expect(element.textContent).not.toContain('Wallet');
   family.database.records.write(cashWalletPath('pc'), { IsEnable: true });
@@ -61,8 +61,8 @@ it('leads to the wallet as soon as the club has one', async () => {
   expect(element.textContent).toContain('Wallet');
 });
 
-it('hands on the family without a password, and needs one for the challenges', async () => {
-  allowLoggedError('The login at the kids app is not known');
+it('passes the family on without passwords', async () => {
+  allowLoggedError("Couldn't load the kids' app login");
   const { family } = await open();
   await tap('Notes');
   await tap('QV+');
@@ -70,7 +70,7 @@ it('hands on the family without a password, and needs one for the challenges', a
   expect(JSON.stringify(family.opened)).not.toContain('Password');
 });
 
-it('opens no challenges without a family, but leads to its first member', async () => {
+it('needs a child to open QV+, and lets a member without children add one', async () => {
   const { family } = await open({});
   await tap('QV+');
   expect(family.opened).toEqual([]);
@@ -85,7 +85,7 @@ it.each([
   { taps: ['Delete My Account'], people: 'sam,leo,mia' },
   { taps: ['Leo Hartley', 'Delete Account'], people: 'leo' },
 ])('asks the platform to delete $people after a tap on $taps', async ({ taps, people }) => {
-  allowLoggedError('The login at the kids app is not known');
+  allowLoggedError("Couldn't load the kids' app login");
   browser.closed = new ReplaySubject(1);
   const { family } = await open();
   for (const name of taps) await tap(name);

@@ -25,7 +25,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { PersonCard } from '../../../widgets/person-card/person-card.ts';
 
-/** The household: its people, and the way to all that it has at the club. */
+/** The signed-in member's family, with links to their memberships, notes, payments and wallet. */
 @Component({
   selector: 'club-family-member',
   imports: [ActionSheet, Icon, ListStatus, PageHeader, PersonCard],
@@ -58,7 +58,7 @@ export class FamilyMember {
     const [member, person] = [this.member(), this.person()];
     return member && person ? householdOf(member.memberKey, person) : undefined;
   });
-  /** A text, so that a change of the family's records asks nobody again. */
+  /** A string compares by value, so other changes in the family's records don't reload the ids. */
   private readonly childKeys = computed(() =>
     (this.records()?.ChildMember ?? []).map(({ Key }) => Key).join(),
   );
@@ -88,7 +88,7 @@ export class FamilyMember {
     { name: 'delete', text: 'Delete Account', icon: 'bin' },
   ] as const;
 
-  /** Nothing to show where no month of birth is known. */
+  /** Empty if the month of birth is unknown. */
   protected age({ DOB }: HouseholdChild): string {
     const years = ageByMonth(asText(DOB));
     return years >= 0 ? `${years}` : '';
@@ -142,7 +142,7 @@ export class FamilyMember {
     void this.deleteMyAccount([$key, ...ChildMember.map(({ Key }) => Key)]);
   }
 
-  /** What was deleted may be what the pages below show. */
+  /** Also closes the page before this one, because it may still show the deleted accounts. */
   private async deleteMyAccount(memberKeys: readonly string[]): Promise<void> {
     const member = this.member();
     if (!member) return;

@@ -26,7 +26,7 @@ async function open(member: object) {
   return { family, page, element, notes };
 }
 
-it('shows the notes about the member that count, the newest first', async () => {
+it("shows the member's active notes, newest first", async () => {
   const { family, page, notes } = await open({ ClubKey: 'riverside' });
   expect(notes()).toEqual(['Last', 'First']);
   family.database.records.write(`${notesPath('pc', 'riverside')}/n2/IsActive`, true);
@@ -34,7 +34,7 @@ it('shows the notes about the member that count, the newest first', async () => 
   expect(notes()).toEqual(['Last', 'Withdrawn', 'First']);
 });
 
-it('has none for a member of no venue', async () => {
+it('is empty for a member without a venue', async () => {
   const { element } = await open({ ClubKey: '' });
   expect(element.textContent).toContain('Nothing in Notes');
 });

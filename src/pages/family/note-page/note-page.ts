@@ -5,7 +5,7 @@ import { liveRead } from '../../../services/cloud/live-read.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** What the coaches have written about the member. */
+/** The coaches' notes about the member. */
 @Component({
   selector: 'club-note-page',
   imports: [ListStatus, PageHeader],
@@ -14,11 +14,11 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NotePage {
-  /** The member, as the only entry. */
+  /** A list with only the signed-in member. */
   readonly memberInfo = input<readonly (Household | undefined)[]>();
 
   private readonly coachNotes = inject(CoachNotes);
-  /** School and holiday-camp members belong to no venue, and no coach writes about them. */
+  /** School and holiday-camp members have no venue, so they have no notes either. */
   protected readonly notes = liveRead(() => {
     const { $key, ParentClubKey, ClubKey } = this.memberInfo()?.[0] ?? {};
     return $key && ParentClubKey && ClubKey

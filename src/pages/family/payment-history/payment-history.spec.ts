@@ -23,7 +23,7 @@ const paid = [
   { FirstName: 'Leo', isMonthlySes: true, MonthsPaidFor: [month, month, month] },
 ];
 
-it('counts each month, and names the venue as soon as it is known', async () => {
+it("counts each paid month, and shows the venue's name once it has loaded", async () => {
   const { family, page, sent, element } = await open({ data: [{ paid }] });
   expect(sent[0]?.body).toEqual({
     ...{ ParentClubKey: 'pc', MemberKey: 'sam', CoachKey: 'All', VenueKey: 'All' },
@@ -39,7 +39,10 @@ it('counts each month, and names the venue as soon as it is known', async () => 
   expect(element.textContent).toContain('River');
 });
 
-it.each([{ data: [] }, { data: [{}] }, {}])('has no payments in %o', async (answer) => {
-  const { element } = await open(answer);
-  expect(element.textContent).toContain('No payments yet');
-});
+it.each([{ data: [] }, { data: [{}] }, {}])(
+  'shows "No payments yet" for the response %o',
+  async (answer) => {
+    const { element } = await open(answer);
+    expect(element.textContent).toContain('No payments yet');
+  },
+);

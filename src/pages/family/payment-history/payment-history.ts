@@ -10,7 +10,7 @@ import { Amount } from '../../../widgets/amount/amount.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** All that the family has paid for its sessions. */
+/** Everything that the family has paid for sessions. */
 @Component({
   selector: 'club-payment-history',
   imports: [Amount, ListStatus, PageHeader],
@@ -34,7 +34,7 @@ export class PaymentHistory {
     const member = this.member();
     return member && this.allVenues.enabled(member.parentClubKey);
   });
-  /** The venues' short names by their keys. */
+  /** Short names, by venue key. */
   protected readonly venueNames = computed(() =>
     Object.fromEntries(
       (this.venues() ?? []).map(({ $key, ClubShortName }) => [$key, ClubShortName ?? '']),

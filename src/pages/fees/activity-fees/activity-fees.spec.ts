@@ -56,7 +56,7 @@ const chosen = () =>
 const shown = () =>
   [...element().querySelectorAll('h2, td, .notice')].map(({ textContent }) => textContent.trim());
 
-it('shows what is chosen, and begins anew when the club changes its activities', async () => {
+it('shows the chosen fees, and resets the choice when the club changes its activities', async () => {
   await open();
   expect([chosen(), shown()]).toEqual([
     ['Golf', 'Park Lane'],
@@ -78,16 +78,16 @@ it('shows what is chosen, and begins anew when the club changes its activities',
   expect(chosen()).toEqual(['Golf', 'Park Lane']);
 });
 
-it('has no fees where the club has no activities', async () => {
+it('shows no fees if the club has no activities', async () => {
   family.database.records.write('Activity/pc', null);
   await open();
   expect(shown()).toEqual([noFees]);
 });
 
 it.each(['Activity', 'Club', 'ActivityFees'])(
-  'says so when the club refuses to read %s, and covers nothing',
+  "shows an error and no loader if %s can't be read",
   async (path) => {
-    allowLoggedError('A read was refused');
+    allowLoggedError('A read failed');
     family.database.refusedReads = [path];
     await open();
     expect(element().querySelector('.notice b')?.textContent).toBe("We can't reach the club");

@@ -40,7 +40,7 @@ export class ActivityFees {
     const [activity, club] = [this.activityKey(), this.clubKey()];
     return activity && club && this.tables.of(activity, club);
   });
-  /** There is none as long as one of the reads that lead to it isn't answered. */
+  /** Loads or fails together with any of the reads that it needs. */
   protected readonly table = derivedRead(this.found, () =>
     combinedState(this.offered, this.venues, this.found),
   );

@@ -3,7 +3,7 @@ import { MenuGrid } from '../../../widgets/menu-grid/menu-grid.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
-/** The third level of the club's menu: what the club asks for what. */
+/** The third level of the club's menu, which leads to the fees. */
 @Component({
   selector: 'club-fees',
   imports: [MenuGrid, PageHeader, ShortcutBar],

@@ -22,7 +22,7 @@ it.each<{ records: (Record<string, string | boolean> | null)[]; offersSkip: bool
   },
   { records: [{ CurrentVersion: '2.1' }, null], offersSkip: true },
 ])(
-  'lets members of version 2.0 skip after $records: $offersSkip',
+  'lets version 2.0 skip the update after the records $records: $offersSkip',
   async ({ records, offersSkip }) => {
     const database = new MemoryDatabase();
     TestBed.configureTestingModule({
@@ -46,8 +46,8 @@ it.each<{ records: (Record<string, string | boolean> | null)[]; offersSkip: bool
 
 it.each([
   { who: 'a member', isMember: true, page: 'dashboard' },
-  { who: 'somebody who is signed out', isMember: false, page: 'login' },
-])('leads $who who skips the update to $page', async ({ isMember, page }) => {
+  { who: 'someone who is signed out', isMember: false, page: 'login' },
+])('opens $page when $who skips the update', async ({ isMember, page }) => {
   const setRoot = vi.fn();
   TestBed.configureTestingModule({
     providers: [

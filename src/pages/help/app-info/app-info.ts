@@ -17,7 +17,7 @@ interface AppInfoRecord {
   readonly IsForceUpdate?: boolean;
 }
 
-/** Tells members that the app has an update, and leads them to it. */
+/** Tells members about an update, and opens the app's page in the store. */
 @Component({
   selector: 'club-app-info',
   templateUrl: './app-info.html',
@@ -33,7 +33,7 @@ export class AppInfo {
   private readonly overlays = inject(Overlays);
   private readonly parentClubKey = inject(SharedServices).getParentclubKey();
 
-  /** A known update stays known, whatever the record says later. */
+  /** Once there is an update, it stays, even if the record is removed or changed back. */
   protected readonly updateType = toSignal(
     from(this.device.installedVersion()).pipe(
       switchMap((installed) =>

@@ -28,8 +28,8 @@ let page: ComponentFixture<ComposePage>;
 const element = () => page.nativeElement as HTMLElement;
 const lock = () => element().querySelector<HTMLElement>('[aria-label="Close conversation"]');
 
-async function open(chatObj: ListedConversation | undefined, answers = {}) {
-  const sent: readonly SentRequest[] = mockRequests(answers);
+async function open(chatObj: ListedConversation | undefined, responses = {}) {
+  const sent: readonly SentRequest[] = mockRequests(responses);
   localStorage.setItem('Posts', '[]');
   page = await showPage(ComposePage, { chatObj });
   return sent;
@@ -48,7 +48,7 @@ beforeEach(async () => {
   TestBed.inject(SharedServices).setnodeURL('/node');
 });
 
-it('shows each request under its owner’s name, and its answers', async () => {
+it('shows each request under its owner’s name, and its replies', async () => {
   await open(conversation());
   const messages = [...element().querySelectorAll('.message')];
   expect(
@@ -59,7 +59,7 @@ it('shows each request under its owner’s name, and its answers', async () => {
   ]);
 });
 
-it('adds what its owner writes, and goes back', async () => {
+it('adds a message from its owner, and goes back', async () => {
   const talk = conversation();
   const address = 'POST /node/posts/chat/sendmembermsg';
   const sent = await open(talk, { [address]: new Response('Saved') });
@@ -77,8 +77,8 @@ it('adds what its owner writes, and goes back', async () => {
   expect(localStorage.getItem('Posts')).toBeNull();
 });
 
-it('answers somebody else, in the member’s own name, also at the second try', async () => {
-  allowLoggedError('The message was not sent');
+it('replies to another member in the member’s own name, even on the second try', async () => {
+  allowLoggedError("Couldn't send the message");
   const talk = conversation({ Userkey: 'other', Username: 'Priya Nair' });
   const failing = await open(talk);
   expect(lock()).toBeNull();
@@ -96,7 +96,7 @@ it('answers somebody else, in the member’s own name, also at the second try', 
   expect(talk.Request.at(-1)?.Response).toMatchObject([reply]);
 });
 
-it('is closed by its owner, who is asked first', async () => {
+it('asks its owner before it closes', async () => {
   const address = 'POST /node/posts/chat/statuschange';
   const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(false);
   const sent = await open(conversation(), { [address]: {} });
@@ -113,15 +113,15 @@ it('is closed by its owner, who is asked first', async () => {
   expect(family.opened).toEqual([['back']]);
 });
 
-it('stays as it is when it could not be closed', async () => {
+it('stays open if it cannot be closed', async () => {
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
   await open(conversation());
   lock()!.click();
-  await waitForLoggedError('The conversation was not closed');
+  await waitForLoggedError("Couldn't close the conversation");
   expect([toasts(), family.opened]).toEqual([[], []]);
 });
 
-it('takes nothing more once it is closed', async () => {
+it('accepts no more messages once it is closed', async () => {
   await open(conversation({ Chat_Status: 'closed' }));
   expect(element().textContent).toContain('This conversation has been closed.');
   expect(element().querySelector('textarea')).toBeNull();

@@ -11,7 +11,10 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { MessageField } from '../../../widgets/message-field/message-field.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** One conversation with the club. Whoever has begun it asks and can close it; others answer. */
+/**
+ * One conversation with the club. The member who started it adds requests and can close it. Others
+ * reply.
+ */
 @Component({
   selector: 'club-compose',
   imports: [Icon, ListStatus, MessageField, PageHeader],
@@ -41,7 +44,7 @@ export class ComposePage {
     try {
       await this.overlays.withLoader('Please wait...', () => this.write(conversation, text));
     } catch (failure) {
-      console.error('The message was not sent', failure);
+      console.error("Couldn't send the message", failure);
       const error = 'There is some problem,Please try again';
       return this.overlays.toast(error, { kind: 'error', duration: 1700 });
     }
@@ -51,7 +54,7 @@ export class ComposePage {
     await this.goBack();
   });
 
-  /** Nothing tells the member of a failure: the lock stays open. */
+  /** If this fails, the member only sees that the lock stays open. */
   protected readonly close = oneAtATime(async () => {
     const conversation = this.chatObj();
     const question = 'You want to close the conversation ?';
@@ -59,7 +62,7 @@ export class ComposePage {
     try {
       await this.helpDesk.close(replyInfo(conversation, this.openedAt));
     } catch (failure) {
-      return console.error('The conversation was not closed', failure);
+      return console.error("Couldn't close the conversation", failure);
     }
     this.overlays.toast('Your conversation has been closed', { duration: 1700 });
     await this.goBack();

@@ -6,7 +6,7 @@ import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { HelpSlides } from '../../../widgets/help-slides/help-slides.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** The slides of the walkthrough again, for members who want to look something up. */
+/** Shows the walkthrough again. */
 @Component({
   selector: 'club-help-page',
   imports: [HelpSlides, PageHeader],

@@ -30,7 +30,7 @@ async function open(parentClubInfo: unknown) {
   return { club, page, element, questions, shown };
 }
 
-it('shows what the club has chosen, finds a question, and keeps an open one open', async () => {
+it('shows the chosen categories, searches them, and keeps an open question open', async () => {
   const { questions, shown } = await open([{ MemberFAQ: '1,2' }]);
   expect(shown()).toEqual(['How do I pay?', 'Where is my receipt?']);
 
@@ -41,7 +41,7 @@ it('shows what the club has chosen, finds a question, and keeps an open one open
   expect(questions().map(({ open }) => open)).toEqual([true, false]);
 });
 
-it('shows everything again, closed, once the club has changed an answer', async () => {
+it('shows all questions again, closed, after the club changes an answer', async () => {
   const { club, page, element, questions, shown } = await open([{}]);
   questions()[1]!.open = true;
   await enter('input', 'pay');
@@ -53,7 +53,7 @@ it('shows everything again, closed, once the club has changed an answer', async 
 });
 
 it.each([{ stored: '' }, { stored: null }])(
-  'is empty on a phone whose club is $stored',
+  'is empty if the phone has stored the club as "$stored"',
   async ({ stored }) => {
     const { element, shown } = await open(stored);
     expect(shown()).toEqual([]);

@@ -8,7 +8,7 @@ import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** What members often ask, each question with its answer to unfold. */
+/** Frequently asked questions. A tap on one shows its answer. */
 @Component({
   selector: 'club-help-support',
   imports: [Field, Icon, ListStatus, PageHeader],
@@ -21,9 +21,12 @@ export class HelpSupportPage {
   private readonly member = inject(SignedInMember).person;
 
   protected readonly entries = liveRead(() => this.member() && this.faq.ofClub());
-  /** What the shown entries were chosen by. After a change by the club all of them show again. */
+  /**
+   * The search text, which any change by the club resets. All entries then show again, although the
+   * field keeps its text.
+   */
   protected readonly sought = linkedSignal({ source: this.entries, computation: () => '' });
-  /** The others are only hidden, so that an open one stays open. */
+  /** The template only hides the others, so that an open one stays open. */
   protected readonly found = computed(() =>
     (this.entries() ?? []).filter((entry) => matchesSearch(entry, this.sought())),
   );

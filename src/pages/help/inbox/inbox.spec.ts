@@ -54,7 +54,7 @@ beforeEach(async () => {
   TestBed.inject(SharedServices).setnodeURL('/node');
 });
 
-it('lists the conversations, the last of the same moment first, and opens one', async () => {
+it('lists the latest conversation first, even among equal times, and opens one', async () => {
   const data = [conversation('A'), conversation('B'), conversation('new', { UpdatedAt: 2 })];
   mockRequests({ [listing]: { data } });
   await open();
@@ -65,8 +65,8 @@ it('lists the conversations, the last of the same moment first, and opens one', 
   ]);
 });
 
-it('shows the member’s own ones that the phone remembers, also when the club does not answer', async () => {
-  allowLoggedError('A read was refused');
+it("shows the phone's copy of the member's own conversations if the club can't be reached", async () => {
+  allowLoggedError('A read failed');
   mockRequests({ [listing]: new Error('offline') });
   const others = conversation('somebody else’s', { Userkey: 'other' });
   localStorage.setItem('Posts', JSON.stringify([conversation('mine'), others]));
@@ -74,14 +74,14 @@ it('shows the member’s own ones that the phone remembers, also when the club d
   expect(subjects()).toEqual(['mine']);
 });
 
-it('says that there is none yet', async () => {
+it('says when there are no conversations', async () => {
   mockRequests({ [listing]: { data: [] } });
   await open();
   expect(field('main').textContent).toContain('No chat available');
   expect(localStorage.getItem('Posts')).toBeNull();
 });
 
-it('sends a message, dated to that moment, and is ready for the next one', async () => {
+it('sends a message with the current time, and empties the form', async () => {
   const sent = mockRequests({ [listing]: { data: [] }, [sending]: new Response('Saved') });
   await open();
   const before = Date.now();
@@ -105,7 +105,7 @@ it('sends a message, dated to that moment, and is ready for the next one', async
   expect(field<HTMLButtonElement>('.footer button').disabled).toBe(true);
 });
 
-it('does not call a message unsent because the phone has no room for its copy', async () => {
+it('reports success even if the phone has no room for a copy', async () => {
   mockRequests({ [listing]: { data: [] }, [sending]: new Response('Saved') });
   await open();
   vi.spyOn(TestBed.inject(PhoneStorage), 'set').mockRejectedValue(new Error('The quota is used'));
@@ -113,7 +113,7 @@ it('does not call a message unsent because the phone has no room for its copy', 
   expect(toasts()).toEqual(['Message sent successfully']);
 });
 
-it('shows a message that was sent while an older list was on its way', async () => {
+it('shows a message that was sent while the list was loading', async () => {
   const asked = mockPendingRequests({ send: null });
   await open();
   await send('Café', 'Open on Sundays?');
@@ -128,8 +128,8 @@ it('shows a message that was sent while an older list was on its way', async () 
   expect(field<HTMLButtonElement>('li button').disabled).toBe(false);
 });
 
-it('asks for a subject, and keeps what is written and not sent', async () => {
-  allowLoggedError('The message was not sent');
+it('asks for a subject, and keeps an unsent message', async () => {
+  allowLoggedError("Couldn't send the message");
   const sent = mockRequests({ [listing]: { data: [] } });
   await open();
   await send('', 'Open on Sundays?');

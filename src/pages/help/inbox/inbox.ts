@@ -10,7 +10,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { type Draft, NewMessage } from './new-message.ts';
 
-/** What the member has asked the club, and what was answered last. */
+/** The member's conversations with the club, each with its last message. */
 @Component({
   selector: 'club-inbox',
   imports: [Icon, ListStatus, NewMessage, PageHeader],

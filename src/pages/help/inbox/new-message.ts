@@ -20,13 +20,13 @@ import { ClubForm } from '../../../widgets/form/club-form.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
 
-/** What the member has written so far; it outlasts the panel. */
+/** The unsent message. The page keeps it when the panel closes. */
 export interface Draft {
   readonly Subject: WritableSignal<string>;
   readonly ReqMsg: WritableSignal<string>;
 }
 
-/** Begins a conversation with the club, in place of the page's list. */
+/** Starts a conversation with the club. The panel replaces the page's list. */
 @Component({
   selector: 'club-new-message',
   imports: [ClubForm, Field, Icon, TextArea],
@@ -67,7 +67,7 @@ export class NewMessage {
     try {
       await this.helpDesk.begin(newConversation(user, subject), message, this.others());
     } catch (failure) {
-      console.error('The message was not sent', failure);
+      console.error("Couldn't send the message", failure);
       return { message: 'There is some problem,Please try again' };
     }
     this.overlays.toast('Message sent successfully', { duration: 1700 });

@@ -4,7 +4,10 @@ import { Icon } from '../../../widgets/icon/icon.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { TermsText } from './terms-text.ts';
 
-/** The club's terms for its website and app. They are part of the app and know no member. */
+/**
+ * The club's terms for its website and app. They are built into the app, not read from the
+ * database.
+ */
 @Component({
   selector: 'club-term-condition',
   imports: [Icon, PageHeader, TermsText],

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { terms } from '../../../../settings/terms.ts';
 
-/** A text of the terms, in which the names of the club's policies stand out. */
+/** A text of the terms, with the names of the club's policies highlighted. */
 @Component({
   selector: 'club-terms-text',
   template: `@for (part of parts(); track $index) {
@@ -20,7 +20,7 @@ export class TermsText {
   /** Names and the texts between them. */
   protected readonly parts = computed(() =>
     terms.names.reduce<readonly string[]>(
-      (parts, name) => parts.flatMap((part) => separated(part, name)),
+      (parts, name) => parts.flatMap((part) => splitAround(part, name)),
       [this.text()],
     ),
   );
@@ -30,6 +30,6 @@ export class TermsText {
   }
 }
 
-function separated(text: string, name: string): string[] {
+function splitAround(text: string, name: string): string[] {
   return text.split(name).flatMap((part, index) => (index ? [name, part] : [part]));
 }

@@ -3,7 +3,7 @@ import type { HelpConfig } from '../../../club/help/walkthrough.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { HelpSlides } from '../../../widgets/help-slides/help-slides.ts';
 
-/** The first look around the app, between the first sign-in on a phone and the tab bar. */
+/** Introduces the app after the first sign-in on a phone, before the tab bar shows. */
 @Component({
   selector: 'club-walkthrough',
   imports: [HelpSlides],
@@ -16,7 +16,7 @@ export class WalkthroughPage implements OnInit {
 
   private readonly navigation = inject(Navigation);
 
-  /** Opened by a link it has nothing to show. */
+  /** If a link opened the page, there are no slides. */
   ngOnInit(): void {
     if (!this.SlideData().length) this.skip();
   }

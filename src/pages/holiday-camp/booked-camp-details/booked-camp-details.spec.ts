@@ -54,7 +54,7 @@ let page: ComponentFixture<BookedCampDetails>;
 let sent: readonly SentRequest[];
 
 const element = () => page.nativeElement as HTMLElement;
-/** With a blank between what stands apart on the screen. */
+/** Adds a space between elements, which don't touch on the screen. */
 const textOf = ({ innerHTML }: Element) =>
   innerHTML
     .replace(/<[^>]*>/g, ' ')
@@ -64,14 +64,14 @@ const texts = (selector: string) => findAll(selector).map(textOf);
 
 async function open(
   inputs: { CampDetails?: BookedCamp; Page?: string },
-  { family = { mia: { IsEnable: true } } as object, marks = {}, answer = [] as unknown } = {},
+  { family = { mia: { IsEnable: true } } as object, user = {}, response = [] as unknown } = {},
 ): Promise<void> {
   club = new PayingFamily();
-  const data = { data: { getAllEnrollementPasscodeHolidayCamp: answer } };
-  sent = mockRequests({ [passcodes]: answer instanceof Error ? answer : data });
+  const data = { data: { getAllEnrollementPasscodeHolidayCamp: response } };
+  sent = mockRequests({ [passcodes]: response instanceof Error ? response : data });
   TestBed.configureTestingModule({ providers: club.providers });
   await club.signIn();
-  if (Object.keys(marks).length) await signInSam(marks);
+  if (Object.keys(user).length) await signInSam(user);
   const records = club.database.records;
   records.merge('Member/pc/riverside/sam', { IsEnable: true, FamilyMember: family } as never);
   records.merge('ParentClub/Type2/pc', { ParentClubName: 'QRN' });
@@ -82,7 +82,7 @@ async function open(
   page = await showPage(BookedCampDetails, inputs);
 }
 
-const asked = () =>
+const requested = () =>
   (sent[0]?.body as { variables: { usercampdets: object } } | undefined)?.variables.usercampdets;
 
 async function tapPasscode(card = 0): Promise<string | undefined> {
@@ -91,7 +91,7 @@ async function tapPasscode(card = 0): Promise<string | undefined> {
   return texts('club-camp-session-card button')[card];
 }
 
-it('shows what is paid or being checked of a place from the home screen', async () => {
+it('shows the paid and pending sessions of a place from the home screen', async () => {
   await open(fromHome);
   expect(texts('main > .card')[0]).toMatch(
     /Summer Fun \(Multiday Camp\) Mia Hartley 5-Aug-2024 To 9-Aug-2024 Riverside 1 Riverside Walk, RV1 2AB Amount paid £40.00 Ask the coach$/,
@@ -100,7 +100,7 @@ it('shows what is paid or being checked of a place from the home screen', async 
     'Paid 5-Aug-2024 09:30 £20.00 Mia Hartley Online Ref:#-Request 05-Jul-2024 Passcode: Show Passcode',
     'Checked 5-Aug-2024 09:30 £20.00 Mia Hartley Passcode: Show Passcode',
   ]);
-  expect(asked()).toEqual({
+  expect(requested()).toEqual({
     ParentClubKey: 'pc',
     MemberKey: 'sam',
     AppType: 2,
@@ -114,48 +114,48 @@ it('shows what is paid or being checked of a place from the home screen', async 
   });
 });
 
-it('shows what is due of a place from the basket', async () => {
+it('shows the unpaid sessions of a place from the basket', async () => {
   await open({ CampDetails: camp });
   expect(texts('.total')).toEqual(['Amount due', '£20.00']);
   expect(texts('club-camp-session-card')).toEqual([
     'Morning 5-Aug-2024 09:30 £20.00 Mia Hartley Passcode: Show Passcode',
   ]);
-  expect(asked()).toMatchObject({ sessionFirebaseKeys: [] });
-  expect(asked()).not.toHaveProperty('forFirebaseKey');
+  expect(requested()).toMatchObject({ sessionFirebaseKeys: [] });
+  expect(requested()).not.toHaveProperty('forFirebaseKey');
 });
 
-it('shows each passcode when it is asked for, or why there is none', async () => {
-  const answer = [
+it('shows each passcode after a tap, or why there is none', async () => {
+  const response = [
     { sessionKey: 'paid', passcode: '1111', message: '' },
     { sessionKey: 'paid', passcode: '4711', message: '' },
     { sessionKey: 'checked', passcode: '', message: 'Not paid yet' },
     { sessionKey: 'unknown', passcode: '0815', message: '' },
   ];
-  await open(fromHome, { answer });
+  await open(fromHome, { response });
   expect(await tapPasscode(0)).toBe('4711');
   expect(texts('club-camp-session-card button')[1]).toBe('Show Passcode');
   expect(await tapPasscode(1)).toBe('Not paid yet');
   expect(await tapPasscode(0)).toBe('Show Passcode');
 });
 
-it('says that the passcodes are not known', async () => {
-  allowLoggedError('A read was refused');
-  await open(fromHome, { answer: new Error('No connection') });
+it('shows an error if the passcodes cannot be read', async () => {
+  allowLoggedError('A read failed');
+  await open(fromHome, { response: new Error('No connection') });
   expect(toasts()).toEqual(['Passcodes fetch failed']);
   expect(await tapPasscode()).toBe('');
 });
 
 it.each([
   { who: 'a child who is a member', family: { mia: { IsEnable: true } }, price: '£20.00' },
-  { who: 'a child who is none', family: { mia: { FirstName: 'Mia' } }, price: '£22.00' },
-  { who: 'somebody else', family: { leo: { FirstName: 'Leo' } }, price: '£20.00' },
+  { who: 'a child who is not a member', family: { mia: { FirstName: 'Mia' } }, price: '£22.00' },
+  { who: 'someone outside the family', family: { leo: { FirstName: 'Leo' } }, price: '£20.00' },
   {
     who: 'a camp member',
     family: { mia: { IsEnable: true } },
-    marks: { IsHolidayCampMember: true },
+    user: { IsHolidayCampMember: true },
     price: '£22.00',
   },
-])('shows the price $price to $who', async ({ price, ...options }) => {
+])('shows the price $price for $who', async ({ price, ...options }) => {
   await open({ CampDetails: camp }, options);
   expect(texts('club-camp-session-card dd')[0]).toBe(price);
 });
@@ -178,7 +178,7 @@ it("opens a question to the camp's first coach", async () => {
   ]);
 });
 
-it('opens without a camp', async () => {
+it('shows that no camp was chosen', async () => {
   await open({});
   expect(texts('main')[0]).toContain('No camp chosen');
   expect(sent).toEqual([]);

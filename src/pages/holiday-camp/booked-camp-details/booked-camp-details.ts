@@ -24,7 +24,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { CampSessionCard } from './camp-session-card.ts';
 
-/** Somebody's place at a holiday camp, with what lets them in at each of its sessions. */
+/** A family member's place at a holiday camp, with the passcode for each session. */
 @Component({
   selector: 'club-booked-camp-details',
   imports: [Amount, AskCoach, Avatar, CampSessionCard, Icon, ListStatus, PageHeader, ShortcutBar],
@@ -34,14 +34,17 @@ import { CampSessionCard } from './camp-session-card.ts';
 })
 export class BookedCampDetails {
   readonly CampDetails = input<BookedCamp>();
-  /** "Dashboard" for a place that is paid or being checked; none for one that waits in the basket. */
+  /**
+   * "Dashboard" for a paid or pending place from the home screen. Undefined for an unpaid place
+   * from the basket.
+   */
   readonly Page = input<string>();
 
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
-  private readonly allPasscodes = inject(CampPasscodes);
-  private readonly allFamilies = inject(Family);
+  private readonly campPasscodes = inject(CampPasscodes);
+  private readonly families = inject(Family);
 
   protected readonly kind = computed(() => campKind(this.CampDetails() ?? {}));
   protected readonly dates = computed(() => campDates(this.CampDetails() ?? {}));
@@ -58,16 +61,21 @@ export class BookedCampDetails {
     bookedSessions(this.CampDetails() ?? {}, this.Page() ? 'paid' : 'due'),
   );
 
-  private readonly family = liveRead(() => this.member && this.allFamilies.members(this.member));
+  private readonly family = liveRead(() => this.member && this.families.members(this.member));
   protected readonly isMember = computed(
     () =>
       !this.member ||
       isChargedAsMember(this.CampDetails()?.MemberKey ?? '', this.member, this.family() ?? []),
   );
 
-  /** Asked once for each opening, and again only after a refusal. */
+  /**
+   * Requested once when the page opens. If that fails, they are requested again when the member
+   * comes back.
+   */
   private readonly passcodes = toSignal(
-    toObservable(this.CampDetails).pipe(switchMap((place) => (place ? this.ask(place) : EMPTY))),
+    toObservable(this.CampDetails).pipe(
+      switchMap((place) => (place ? this.requestPasscodes(place) : EMPTY)),
+    ),
   );
   protected readonly passcodeOf = computed(() => {
     const known = this.passcodes()?.map((row) => [row.sessionKey, row.passcode || row.message]);
@@ -85,17 +93,17 @@ export class BookedCampDetails {
     void this.navigation.push('HolidayCampQuery', { holidayCampDetailsObj: this.enquiry() });
   }
 
-  private ask({ $key, key }: BookedCamp): Observable<readonly SessionPasscode[]> {
+  private requestPasscodes({ $key, key }: BookedCamp): Observable<readonly SessionPasscode[]> {
     const { member } = this;
     if (!member) return EMPTY;
     const sessionKeys = this.Page() ? this.sessions().map(({ Key }) => Key) : [];
-    const asked = defer(() =>
-      this.allPasscodes.of(member, { campKey: $key, holderKey: key, sessionKeys }),
+    const request = defer(() =>
+      this.campPasscodes.of(member, { campKey: $key, holderKey: key, sessionKeys }),
     );
-    const refused = () =>
+    const showError = () =>
       this.overlays.toast('Passcodes fetch failed', { kind: 'error', duration: 2500 });
     return this.overlays
-      .withLoaderWhileReading('Please wait...', asked)
-      .pipe(tap({ error: refused }), retryOnRevisit());
+      .withLoaderWhileReading('Please wait...', request)
+      .pipe(tap({ error: showError }), retryOnRevisit());
   }
 }

@@ -5,7 +5,7 @@ import { dateText } from '../../../services/calendar/date-text.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 
-/** One session of a camp, how it was paid, and its passcode, which shows when it is asked for. */
+/** A booked session of a camp, with its payment. The passcode shows after a tap. */
 @Component({
   selector: 'club-camp-session-card',
   imports: [Amount, Icon],
@@ -17,7 +17,7 @@ export class CampSessionCard {
   readonly session = input.required<BookedCampSession>();
   readonly userName = input.required<string>();
   readonly price = input.required<RecordedAmount>();
-  /** Or why there is none. */
+  /** The passcode, or the reason why there is none. */
   readonly passcode = input<string>();
 
   protected readonly showPasscode = signal(false);

@@ -45,7 +45,7 @@ async function open(
   page = await showPage(HolidayCampBasketDashboard);
 }
 
-it('lists what is due, and hands on all of the tapped club with its discounts', async () => {
+it('lists the unpaid places, and opens the payment for all places at the same club', async () => {
   await open({
     mia: { a: place('Summer', 'riverside'), b: place('Football', 'parklane') },
     leo: { a: place('Summer', 'riverside'), c: place('Old', 'riverside', { IsActive: false }) },
@@ -74,14 +74,14 @@ it('lists what is due, and hands on all of the tapped club with its discounts', 
   ]);
 });
 
-it('says that it is empty', async () => {
+it('shows that the basket is empty', async () => {
   await open({});
   expect(texts('club-list-status b')).toEqual(['No Session Enrolled']);
   expect(element().querySelector('img[src$="nodatainbasket.jpeg"]')).not.toBeNull();
 });
 
-it('lets nobody pay as long as the discounts are not known', async () => {
-  allowLoggedError('A read was refused');
+it('disables Pay until the discounts have loaded', async () => {
+  allowLoggedError('A read failed');
   await open({ mia: { a: place('Summer', 'riverside') } }, ['HolidayCamp/pc']);
   expect(element().querySelector<HTMLButtonElement>('.button')?.disabled).toBe(true);
   expect(texts('club-list-status b')).toEqual(["We can't reach the club"]);

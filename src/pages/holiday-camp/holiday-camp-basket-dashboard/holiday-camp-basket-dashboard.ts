@@ -18,7 +18,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
-/** The family's places in holiday camps that wait to be paid. */
+/** The family's unpaid places in holiday camps. */
 @Component({
   selector: 'club-holiday-camp-basket-dashboard',
   imports: [Amount, Icon, ListStatus, PageHeader, ShortcutBar],
@@ -28,9 +28,12 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HolidayCampBasketDashboard {
-  /** The club's camps as the page before had them. They know their discounts. */
+  /** The club's camps, from the page that opened the basket. They contain the discounts. */
   readonly AllCamp = input<readonly ListedCamp[]>([]);
-  /** 2 above a camp that can be booked, which a removal leaves too: it shows the place as taken. */
+  /**
+   * 2 when a camp's page opened the basket. Removing a camp then closes that page too, because it
+   * would still show the camp as booked.
+   */
   readonly View = input<number>();
 
   private readonly navigation = inject(Navigation);
@@ -42,7 +45,10 @@ export class HolidayCampBasketDashboard {
   private readonly listed = liveRead(
     () => this.member && this.allCamps.listed(this.member.parentClubKey),
   );
-  /** No value until they are known: without its discounts nobody pays a place. */
+  /**
+   * Undefined until the camps have loaded. Members can't pay before that, because their discounts
+   * would be missing.
+   */
   protected readonly camps = computed(
     () => this.listed() ?? (this.AllCamp().length ? this.AllCamp() : undefined),
   );

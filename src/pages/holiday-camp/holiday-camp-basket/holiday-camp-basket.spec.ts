@@ -32,7 +32,7 @@ async function tick(row: number): Promise<void> {
   await page.whenStable();
 }
 
-it('hands on what is ticked, in the order of the list, with its discounts', async () => {
+it('continues with the ticked places and their discounts, in the order of the list', async () => {
   await open([
     place('Mia', '100.00', [oneOff, { DiscountName: 'None' }, sibling]),
     place('Leo', '20'),
@@ -72,7 +72,7 @@ it('hands on what is ticked, in the order of the list, with its discounts', asyn
   expect(continueButton?.disabled).toBe(true);
 });
 
-it('opens without anything to pay', async () => {
+it('shows that there is nothing to pay', async () => {
   await open();
   expect(texts('club-list-status')[0]).toContain('Nothing to pay');
 });

@@ -13,7 +13,7 @@ import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { type AppliedDiscount, PayableChoice } from '../../../widgets/payment/payable-choice.ts';
 import { PaymentSummary } from '../../../widgets/payment/payment-summary.ts';
 
-/** The camps of the basket that can be paid together, to choose from and with their discounts. */
+/** The camps in the basket that can be paid together. The member ticks which ones to pay now. */
 @Component({
   selector: 'club-holiday-camp-basket',
   imports: [Amount, NothingToPay, PageHeader, PayableChoice, PaymentSummary],
@@ -55,7 +55,7 @@ export class HolidayCampBasket {
     void this.navigation.push('HolidayPaymentDetail', {
       Camps: this.ticked(),
       TotalAmount: total,
-      // Despite its name, what is left after the discounts.
+      // Despite its name, this is the amount after the discounts.
       SubTotalAmountBeforeDiscount: toPay,
       DiscountAmount: discount,
     });

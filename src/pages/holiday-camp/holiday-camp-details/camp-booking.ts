@@ -35,7 +35,7 @@ import { Select } from '../../../widgets/select/select.ts';
 import { CampCard } from './camp-card.ts';
 import { CampSessionList } from './camp-session-list.ts';
 
-/** For whom and in which sessions; then they wait in the basket. */
+/** A form to choose a person and sessions. Enrolling puts them in the basket. */
 @Component({
   selector: 'club-camp-booking',
   imports: [Amount, CampCard, CampSessionList, ListStatus, Select],
@@ -45,7 +45,7 @@ import { CampSessionList } from './camp-session-list.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CampBooking implements OnInit {
-  /** The camp as the list has shown it. */
+  /** The camp as the list showed it. */
   readonly initialCamp = input.required<ListedCamp>();
   readonly allCamps = input.required<readonly ListedCamp[]>();
 
@@ -75,17 +75,20 @@ export class CampBooking implements OnInit {
     const person = this.person() ?? this.people()[0];
     return person ? paysAsMember(person) : this.member?.kind === 'member';
   });
-  private readonly held = computed(() => this.camp().Member?.[this.memberKey()]);
+  private readonly bookedPlace = computed(() => this.camp().Member?.[this.memberKey()]);
 
-  /** None until it is known what they cost and which of them have places left. */
+  /** Empty until the latest prices and places have loaded. */
   protected readonly sessions = computed(() =>
     this.present.state() === 'waiting'
       ? []
       : campSessions(this.camp())
           .filter((session) => hasNotEnded(session, this.now()))
-          .map((session) => ({ ...session, isHeld: holdsSession(this.held(), session.Key) })),
+          .map((session) => ({
+            ...session,
+            isHeld: holdsSession(this.bookedPlace(), session.Key),
+          })),
   );
-  /** In the order of the taps. Each person begins with none. */
+  /** Session keys in the order of the taps. Choosing another person clears them. */
   protected readonly ticked = linkedSignal({
     source: this.memberKey,
     computation: (): readonly string[] => [],
@@ -93,7 +96,7 @@ export class CampBooking implements OnInit {
   private readonly choice = computed(() => ({
     camp: this.camp(),
     person: this.person(),
-    // One may have ended meanwhile, or another phone has booked it or taken its last place.
+    // A ticked session may have ended or filled up since, or been booked on another phone.
     sessionKeys: this.ticked().filter(
       (key) =>
         this.sessions().some(({ Key, isHeld }) => Key === key && !isHeld) &&
@@ -112,13 +115,13 @@ export class CampBooking implements OnInit {
 
   protected readonly enrol = oneAtATime(async () => {
     const { person, ...choice } = this.choice();
-    const missing = missingChoice({ ...choice, person }, this.held());
+    const missing = missingChoice({ ...choice, person }, this.bookedPlace());
     if (!person || missing) {
       return this.overlays.toast(missing!, { kind: 'error', duration: 2500 });
     }
     await this.enrolment.enrol(
       { ...choice, person },
-      { held: this.held(), AllCamps: this.allCamps() },
+      { held: this.bookedPlace(), AllCamps: this.allCamps() },
     );
   });
 }

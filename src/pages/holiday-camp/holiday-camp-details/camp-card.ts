@@ -11,7 +11,7 @@ import { AskCoach } from '../../../widgets/ask-coach/ask-coach.ts';
 import { ClippedText } from '../../../widgets/clipped-text/clipped-text.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 
-/** What the club says about a camp, with the way to ask its coach. */
+/** The details of a camp, with a button to ask its coach. */
 @Component({
   selector: 'club-camp-card',
   imports: [Amount, AskCoach, ClippedText, Icon],
@@ -33,7 +33,7 @@ export class CampCard {
   protected readonly prices = computed(() => campPrices(this.camp(), this.asMember()));
 
   private readonly contacts = injectCampContacts(() => this.camp());
-  /** No value until it is known who asks, and whom. */
+  /** Undefined until the family and the contacts have loaded. */
   protected readonly enquiry = computed(() => {
     const [member, ...children] = this.family();
     const contacts = this.contacts();

@@ -11,13 +11,13 @@ import { withKeyToggled } from '../../../services/lists/with-key-toggled.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 
-/** A session as it stands for the person that was chosen. */
+/** A session, as the chosen person sees it. */
 interface OfferedCampSession extends KeyedCampSession {
-  /** Whether the person has booked it before. */
+  /** Whether the person has already booked the session. */
   readonly isHeld: boolean;
 }
 
-/** The sessions of a camp to tick, day by day, each with its price and the places that are left. */
+/** The camp's sessions by day, with checkboxes, prices and the places left. */
 @Component({
   selector: 'club-camp-session-list',
   imports: [Amount],
@@ -29,7 +29,7 @@ export class CampSessionList {
   readonly camp = input.required<ListedCamp>();
   readonly sessions = input.required<readonly OfferedCampSession[]>();
   readonly asMember = input.required<boolean>();
-  /** Whether it is known for whom the sessions are. */
+  /** False until a person has been chosen. */
   readonly canTick = input.required<boolean>();
   /** The keys of the ticked sessions, in the order of the taps. */
   readonly ticked = model.required<readonly string[]>();
@@ -47,7 +47,7 @@ export class CampSessionList {
   protected tick(key: string, isFull: boolean, tap: Event): void {
     const error = this.canTick() ? isFull && 'Session is already full' : 'Please select a member';
     if (error) {
-      tap.preventDefault(); // the box stays as it was
+      tap.preventDefault(); // keeps the checkbox as it is
       this.overlays.toast(error, { kind: 'error', duration: 2500 });
       return;
     }

@@ -42,7 +42,7 @@ const camp = {
 } as object as ListedCamp;
 const mails = emailEndpoint('HolidayCampEnrollMentMailAdvanced/');
 const members = 'HolidayCamp/pc/camp/Member';
-const holds = (...keys: string[]) => ({
+const placeIn = (...keys: string[]) => ({
   IsActive: true,
   Session: Object.fromEntries(keys.map((key) => [key, { IsActive: true }])),
 });
@@ -88,8 +88,11 @@ beforeEach(async () => {
   await club.signIn();
 });
 
-it('shows the sessions ahead with the places that are left of them', async () => {
-  club.database.records.write(members, { leo: holds('morning'), ella: holds('morning', 'noon') });
+it('shows the upcoming sessions with the places left', async () => {
+  club.database.records.write(members, {
+    leo: placeIn('morning'),
+    ella: placeIn('morning', 'noon'),
+  });
   await open();
   expect(rows().map(textOf)).toEqual([
     'Morning 09:00 - 12:00 £20.00 Camp full',
@@ -104,12 +107,12 @@ it('shows the sessions ahead with the places that are left of them', async () =>
   ]);
   expect(rows()[0]?.querySelector('input')).toMatchObject({ hidden: true, disabled: true });
 
-  club.database.records.write(`${members}/otto`, holds('noon'));
+  club.database.records.write(`${members}/otto`, placeIn('noon'));
   await waitUntilStable(page);
   expect(textOf(rows()[1])).toContain('Camp full');
 });
 
-it('prices what is ticked, for each person anew', async () => {
+it('adds up the ticked sessions, and starts again for another person', async () => {
   await open();
   await enter('select', 'mia');
   await tap('Morning');
@@ -127,7 +130,7 @@ it('prices what is ticked, for each person anew', async () => {
   ]);
 });
 
-it('takes the prices of today, not those that the list has shown', async () => {
+it('uses the latest prices, not those from the list', async () => {
   await open({ PerDayAmountForMember: '41.00', FullAmountForMember: '99.00' });
   expect(textOf(element().querySelector('.prices'))).toContain('£41.00 (Per Day) – £99.00');
   await enter('select', 'mia');
@@ -139,43 +142,43 @@ it('takes the prices of today, not those that the list has shown', async () => {
 });
 
 it.each([
-  { when: 'hidden it', at: 'IsEnable', value: false },
-  { when: 'taken it away', at: '', value: null },
-])('has nothing to book when the club has $when', async ({ at, value }) => {
-  club.database.records.write(`HolidayCamp/pc/camp/${at}`, value);
+  { what: 'hidden the camp', field: 'IsEnable', value: false },
+  { what: 'removed the camp', field: '', value: null },
+])('has nothing to book when the club has $what', async ({ field, value }) => {
+  club.database.records.write(`HolidayCamp/pc/camp/${field}`, value);
   await open();
   expect(textOf(element())).toContain('0 Sessions');
 });
 
 it.each([
-  { when: 'nobody is chosen', who: '', name: 'Evening', told: 'Please select a member' },
-  { when: 'it is full', who: 'mia', name: 'Morning', told: 'Session is already full' },
-])('ticks nothing when $when', async ({ who, name, told }) => {
-  club.database.records.write(members, { leo: holds('morning'), ella: holds('morning') });
+  { when: 'nobody is chosen', who: '', name: 'Evening', toast: 'Please select a member' },
+  { when: 'the session is full', who: 'mia', name: 'Morning', toast: 'Session is already full' },
+])('ticks nothing when $when', async ({ who, name, toast }) => {
+  club.database.records.write(members, { leo: placeIn('morning'), ella: placeIn('morning') });
   await open();
   if (who) await enter('select', who);
   await tap(name);
-  expect(toasts()).toContain(told);
+  expect(toasts()).toContain(toast);
   expect([total(), element().querySelector(':checked[type=checkbox]')]).toEqual(['£0.00', null]);
 });
 
 it.each([
-  { that: 'another phone has booked for the same child', booked: ['mia'], stands: 'Booked' },
-  { that: 'others have filled', booked: ['leo', 'ella'], stands: 'Camp full' },
-])('drops a ticked session that $that', async ({ booked, stands }) => {
+  { that: 'another phone has booked for the same child', booked: ['mia'], status: 'Booked' },
+  { that: 'others have filled', booked: ['leo', 'ella'], status: 'Camp full' },
+])('unticks a session that $that', async ({ booked, status }) => {
   await open();
   await enter('select', 'mia');
   await tap('Morning', 'Evening');
-  for (const key of booked) club.database.records.write(`${members}/${key}`, holds('morning'));
+  for (const key of booked) club.database.records.write(`${members}/${key}`, placeIn('morning'));
   await waitUntilStable(page);
-  expect(textOf(rows()[0])).toBe(`Morning 09:00 - 12:00 £20.00 ${stands}`);
+  expect(textOf(rows()[0])).toBe(`Morning 09:00 - 12:00 £20.00 ${status}`);
   expect([total(), element().querySelectorAll(':checked[type=checkbox]')]).toMatchObject([
     '£35.00',
     { length: 1 },
   ]);
 });
 
-it('books what is ticked once it is enough, and opens the basket', async () => {
+it('books the ticked sessions once there are enough, and opens the basket', async () => {
   await open({ MinSessionBooking: 2 });
   const enrol = async () => {
     element().querySelector<HTMLElement>('.footer button')!.click();
@@ -208,7 +211,7 @@ it('books what is ticked once it is enough, and opens the basket', async () => {
   }
 });
 
-it('leads to the basket and to a question', async () => {
+it('opens the basket and a question to the coach', async () => {
   await open();
   const buttons = [...element().querySelectorAll<HTMLButtonElement>('button')];
   for (const name of ['Basket, 0 to pay', 'Ask the coach']) {
@@ -229,12 +232,12 @@ it('leads to the basket and to a question', async () => {
   ]);
 });
 
-it('says that nothing is left to book', async () => {
+it('shows that there is nothing left to book', async () => {
   await open({ Session: { over: session('Over', -1) } });
   expect(textOf(element())).toContain('0 Sessions');
 });
 
-it('says that it has no camp, and leaves no read behind', async () => {
+it('shows that no camp was chosen, and closes its database reads', async () => {
   await open();
   page.componentRef.setInput('CampDetails', undefined);
   await waitUntilStable(page);
@@ -243,7 +246,7 @@ it('says that it has no camp, and leaves no read behind', async () => {
   expect(club.database.openReads).toEqual([]);
 });
 
-it('takes no money for a session that has passed while the page stood open', async () => {
+it('charges nothing for a session that has ended while the page was open', async () => {
   vi.setSystemTime(`${today()}T08:00`);
   await open();
   await enter('select', 'mia');

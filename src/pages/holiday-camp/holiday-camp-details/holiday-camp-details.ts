@@ -8,7 +8,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { CampBooking } from './camp-booking.ts';
 
-/** A holiday camp, for the member to book sessions of it for somebody of the family. */
+/** A holiday camp, with a form to book sessions for a family member. */
 @Component({
   selector: 'club-holiday-camp-details',
   imports: [BasketButton, CampBooking, ListStatus, PageHeader, ShortcutBar],
@@ -31,9 +31,9 @@ import { CampBooking } from './camp-booking.ts';
 })
 export class HolidayCampDetails {
   readonly CampDetails = input<ListedCamp>();
-  /** All that the club offers. The basket finds the discounts in them. */
+  /** All camps of the club. The basket reads the discounts from them. */
   readonly AllCamps = input<readonly ListedCamp[]>();
-  /** What waited in the basket when the member chose the camp. */
+  /** The places in the basket when the member chose the camp. */
   readonly CartCount = input<readonly FamilyCampPlace[]>();
 
   private readonly navigation = inject(Navigation);

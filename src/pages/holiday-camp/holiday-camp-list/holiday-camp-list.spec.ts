@@ -44,7 +44,7 @@ beforeEach(async () => {
   await club.signIn();
 });
 
-it('opens a camp and hands on all of them, whatever is searched for', async () => {
+it('opens a camp and passes on all camps, not only the search results', async () => {
   await open();
   expect(names()).toEqual(['Easter', 'Summer']);
   await enter('input', 'summ');
@@ -62,7 +62,7 @@ it('opens a camp and hands on all of them, whatever is searched for', async () =
   ]);
 });
 
-it('follows changes, new and removed camps, and reads nobody’s place', async () => {
+it('shows changed, new and removed camps without reading any places', async () => {
   await open();
   const { records } = club.database;
   records.write('HolidayCamp/pc/a/CampName', 'Late Summer');
@@ -77,14 +77,14 @@ it('follows changes, new and removed camps, and reads nobody’s place', async (
   expect(club.database.openReads).toEqual([]);
 });
 
-it('shows the camps of the last time until the club has answered', async () => {
+it('shows the camps from the last visit until the list has loaded', async () => {
   await open();
   page.destroy();
   club.database.records.write('HolidayCamp/pc/b', null);
   club.database.slowReads = ['HolidayCamp'];
   await open();
   expect(names()).toEqual(['Easter', 'Summer']);
-  // Their discounts may be over.
+  // The discounts from the last visit may have ended.
   (page.nativeElement as HTMLElement).querySelector<HTMLElement>('.card')?.click();
   expect(club.opened[0]?.[1]).toMatchObject({ AllCamps: [] });
   club.database.slowReads = [];
@@ -93,9 +93,9 @@ it('shows the camps of the last time until the club has answered', async () => {
 });
 
 it.each([
-  { where: 'as a tab', isTab: true, opened: ['HolidayCampBasketDashboard'] },
-  { where: 'over a tab', isTab: false, opened: [] },
-])('opens the basket for the tab bar $where: $opened', async ({ isTab, opened }) => {
+  { where: 'is a tab', isTab: true, opened: ['HolidayCampBasketDashboard'] },
+  { where: 'covers a tab', isTab: false, opened: [] },
+])('opens the basket from the tab bar if the page $where: $opened', async ({ isTab, opened }) => {
   const stack: unknown[][] = [];
   const push = async (...page: unknown[]) => stack.push(page) > 0;
   await open(isTab ? { rootNavCtrl: { push } as Partial<PageStack> } : {});
@@ -109,22 +109,22 @@ it.each([
 });
 
 it.each([
-  { when: 'nothing is found', change: () => enter('input', 'winter'), says: 'No camps found' },
+  { when: 'nothing is found', change: () => enter('input', 'winter'), heading: 'No camps found' },
   {
-    when: 'there is none',
+    when: 'there are no camps',
     change: () => {
       club.database.records.write('HolidayCamp/pc', null);
       return waitUntilStable(page);
     },
-    says: 'No holiday camps',
+    heading: 'No holiday camps',
   },
-])('says so when $when', async ({ change, says }) => {
+])('shows "$heading" when $when', async ({ change, heading }) => {
   await open();
   await change();
-  expect(text()).toContain(says);
+  expect(text()).toContain(heading);
 });
 
-it('waits for a connection', async () => {
+it('keeps loading until there is a connection', async () => {
   club.database.online = false;
   await open();
   await vi.waitFor(() => expect(text()).toContain('Fetching Holiday Camps'));
@@ -134,16 +134,16 @@ it('waits for a connection', async () => {
 });
 
 it.each(['HolidayCamp/pc', 'HolidayCamp/pc/b', 'Club'])(
-  'offers to try again when the club refuses %s',
+  'offers to try again if %s cannot be read',
   async (refused) => {
-    allowLoggedError('A read was refused');
+    allowLoggedError('A read failed');
     club.database.refusedReads = [refused];
     await open();
     expect(text()).toContain("We can't reach the club");
   },
 );
 
-it('lists no camp that has ended while the page stood open', async () => {
+it('removes a camp that has ended while the page was open', async () => {
   await open();
   await comeBackAfter(4);
   expect(names()).toEqual(['Summer']);

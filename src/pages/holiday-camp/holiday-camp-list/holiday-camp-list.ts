@@ -29,7 +29,7 @@ import { PlaceCard } from '../../../widgets/place-card/place-card.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { VirtualList, VirtualRows } from '../../../widgets/virtual-list/virtual-list.ts';
 
-/** The club's holiday camps, the soonest first. */
+/** The club's holiday camps, sorted by start date. */
 @Component({
   selector: 'club-holiday-camp-list',
   imports: [
@@ -48,7 +48,7 @@ import { VirtualList, VirtualRows } from '../../../widgets/virtual-list/virtual-
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HolidayCampList {
-  /** The stack that holds the tabs, where this page is one of them. */
+  /** The page stack that contains the tabs. Only set if this page is a tab. */
   readonly rootNavCtrl = input<PageStack>();
 
   private readonly allCamps = inject(Camps);
@@ -57,21 +57,24 @@ export class HolidayCampList {
   private readonly places = injectFamilyCamps();
   private readonly today = injectToday();
 
-  /** The club's own, which other pages are handed: they know the discounts. */
-  private readonly present = liveRead(
-    // Another day's list is without the camps that are over by then.
+  /**
+   * The latest camps. Only these are passed to other pages, because they have the current
+   * discounts.
+   */
+  private readonly current = liveRead(
+    // Reading `today` reloads the list on another day, without the camps that have ended.
     () => this.member && this.today() && this.allCamps.listed(this.member.parentClubKey),
   );
-  private readonly last = toSignal(
+  private readonly cached = toSignal(
     this.member
       ? this.allCamps.lastListed(this.member.parentClubKey).pipe(retryOnRevisit())
       : EMPTY,
   );
   protected readonly camps = derivedRead(
-    () => this.present() ?? this.last(),
-    () => (this.last() ? 'answered' : this.present.state()),
+    () => this.current() ?? this.cached(),
+    () => (this.cached() ? 'answered' : this.current.state()),
   );
-  /** What a search has found, until the next word or the next change of the club's camps. */
+  /** The search results. If the club's camps change, all of them show again. */
   protected readonly shown = linkedSignal<readonly ListedCamp[]>(() => this.camps() ?? []);
   protected readonly cards = computed(() => this.shown().map(campCard));
   private readonly basket = computed(() => inBasket(this.places()));
@@ -81,7 +84,7 @@ export class HolidayCampList {
       .on('GoToBasketPageEvent:Created')
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
-        // The button on the tab bar is for the page of the tab.
+        // Only the page in the tab reacts to the button on the tab bar.
         if (this.rootNavCtrl()) this.gotoBasket();
       });
   }
@@ -93,14 +96,14 @@ export class HolidayCampList {
   protected gotoDetails(camp: ListedCamp): void {
     void this.stack.push('HolidayCampDetails', {
       CampDetails: camp,
-      AllCamps: this.present() ?? [],
+      AllCamps: this.current() ?? [],
       CartCount: this.basket(),
     });
   }
 
   protected gotoBasket(): void {
-    // All of them, whatever is searched for: the basket finds the discounts in them.
-    void this.stack.push('HolidayCampBasketDashboard', { AllCamp: this.present() ?? [], View: 1 });
+    // All camps, not only the search results, because the basket reads the discounts from them.
+    void this.stack.push('HolidayCampBasketDashboard', { AllCamp: this.current() ?? [], View: 1 });
   }
 
   private get stack(): Pick<PageStack, 'push'> {

@@ -17,7 +17,7 @@ async function submit(message: string): Promise<void> {
   element('.footer .button:last-child').click();
 }
 
-it('notes the transfer once the member has made it, and tells nobody', async () => {
+it('records the transfer once the member has made it, without notifying anyone', async () => {
   const sent = mockRequests({});
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });

@@ -13,7 +13,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
 
-/** Shows the club's account, and notes the transfer for places in camps once it has been made. */
+/** Shows the club's bank account, and records a transfer for places in camps. */
 @Component({
   selector: 'club-holiday-camp-pay-through-bacs',
   imports: [NothingToPay, PageHeader, TransferForm],

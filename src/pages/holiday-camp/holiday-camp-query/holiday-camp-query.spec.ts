@@ -31,7 +31,7 @@ async function open(enquiry = campEnquiry(camp, contacts, askers)): Promise<void
   page = await showPage(HolidayCampQuery, { holidayCampDetailsObj: enquiry });
 }
 
-it('goes back when the mail was sent, with the wish for a copy', async () => {
+it('sends the email with the option for a copy, then goes back', async () => {
   const sent = mockRequests({ [mails]: '' });
   await open(campEnquiry(camp, contacts, askers, 'Summer Fun,5-Aug-2024 To 9-Aug-2024'));
   expect(textarea().value).toBe(`Summer Fun,5-Aug-2024 To 9-Aug-2024${signature}`);
@@ -54,7 +54,7 @@ it('goes back when the mail was sent, with the wish for a copy', async () => {
   expect(club.opened).toEqual([['back']]);
 });
 
-it('stays with the text when the mail was not sent', async () => {
+it('keeps the text if the email cannot be sent', async () => {
   allowLoggedError('The email was not sent');
   mockRequests({ [mails]: new Error('No connection') });
   await open();
@@ -64,7 +64,7 @@ it('stays with the text when the mail was not sent', async () => {
   expect(textarea().value).toBe(signature);
 });
 
-it('sends nothing when the member thinks better of it', async () => {
+it('sends nothing if the member cancels', async () => {
   const sent = mockRequests({});
   await open();
   await tap('Cancel');
@@ -75,7 +75,7 @@ it.each([
   { when: 'the camp has a coach', with: {}, to: 'ben@qrn.example' },
   { when: 'the camp has no coach', with: { coach: undefined }, to: 'office@qrn.example' },
   { when: 'nobody has an address', with: { coach: undefined, parentClub: {} }, to: undefined },
-])('writes to $to when $when', ({ with: changes, to }) => {
+])('sends the question to $to when $when', ({ with: changes, to }) => {
   const enquiry = campEnquiry(camp, { ...contacts, ...changes }, askers);
   expect(enquiry?.ToEmail).toBe(to);
 });

@@ -8,7 +8,7 @@ import { MailForm, type WrittenMail } from '../../../widgets/mail-form/mail-form
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
-/** A question about a holiday camp to its coach. */
+/** An email to the coach with a question about a holiday camp. */
 @Component({
   selector: 'club-holiday-camp-query',
   imports: [ListStatus, MailForm, PageHeader, ShortcutBar],
@@ -34,7 +34,7 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HolidayCampQuery {
-  /** Everything of the mail but what the member writes. */
+  /** The email without the member's text. */
   readonly holidayCampDetailsObj = input<NotificationEmailRequest>();
 
   private readonly mails = inject(MemberMails);

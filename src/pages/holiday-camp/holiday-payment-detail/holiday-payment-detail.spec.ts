@@ -36,7 +36,7 @@ const items = (request = requests()[0]) =>
   Object.values(request?.[1]['CampDetails'] ?? {}) as Record<string, unknown>[];
 const messages = () => formsTo(sent, endpoints.push).map(({ Message }) => Message?.trim());
 
-const methodsShow = () => vi.waitFor(() => expect(findAll('.choice')).not.toEqual([]));
+const waitForMethods = () => vi.waitFor(() => expect(findAll('.choice')).not.toEqual([]));
 
 async function showCamps(...Camps: CheckoutCamp[]): Promise<void> {
   page = await showPage(HolidayPaymentDetail, {
@@ -49,7 +49,7 @@ async function showCamps(...Camps: CheckoutCamp[]): Promise<void> {
 
 async function openPage(...Camps: CheckoutCamp[]): Promise<void> {
   await showCamps(...Camps);
-  await methodsShow();
+  await waitForMethods();
 }
 
 async function payBy(method: string): Promise<void> {
@@ -71,7 +71,7 @@ beforeEach(async () => {
   vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
 });
 
-it('takes the card for all places, each at its own price', async () => {
+it('pays by card for all places, each at its own price', async () => {
   await openPage(campPlace('mia'), campPlace('leo'));
   expect(texts('h2')).toContain('2 Camp(s)');
   await payBy('Card');
@@ -126,7 +126,7 @@ it('takes the card for all places, each at its own price', async () => {
   expect([copies('mia')[0]?.AmountPayStatus, sent.length]).toEqual(['Due', 1]);
 });
 
-it("takes no money before it knows how the club's order numbers begin", async () => {
+it("waits for the club's record, which the order number needs", async () => {
   family.database.slowReads = ['ParentClub'];
   await showCamps(campPlace('mia'));
   findAll('.footer .button').at(-1)!.click();
@@ -134,14 +134,14 @@ it("takes no money before it knows how the club's order numbers begin", async ()
   expect([findAll('.choice'), requests()]).toEqual([[], []]);
 
   family.database.slowReads = [];
-  await methodsShow();
+  await waitForMethods();
   await payBy('Cash');
   await vi.waitFor(() => expect(requests()).toHaveLength(1));
   expect(requests()[0]?.[1]['OrderNo']).toMatch(/^ABC/);
 });
 
-it("takes the money also where the club's record can't be read", async () => {
-  allowLoggedError('A read was refused');
+it("accepts payments even if the club's record can't be read", async () => {
+  allowLoggedError('A read failed');
   family.database.refusedReads = ['ParentClub'];
   await openPage(campPlace('mia'));
   await payBy('Cash');
@@ -149,7 +149,7 @@ it("takes the money also where the club's record can't be read", async () => {
   expect(requests()[0]?.[1]['OrderNo']).toMatch(/^\d+$/);
 });
 
-it("tells the staff once of a payment on the bank's page", async () => {
+it("notifies the staff once about a payment on the bank's page", async () => {
   await openPage(campPlace('mia'));
   await page.whenStable();
   await payBy("on the bank's page");
@@ -161,8 +161,8 @@ it("tells the staff once of a payment on the bank's page", async () => {
   family.database.records.merge(path, { IsPaid: true, TransactionNo: key });
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]), 3000);
 
-  const told = 'Mia Hartley paid £18.00 for Summer:Mon,Tue:09:30 at Riverside';
-  expect(messages()).toEqual([told, told, told]);
+  const message = 'Mia Hartley paid £18.00 for Summer:Mon,Tue:09:30 at Riverside';
+  expect(messages()).toEqual([message, message, message]);
   expect(Object.keys(family.read('Notification') ?? {})).toEqual(['Coach', 'ParentClub']);
   expect(formsTo(sent, endpoints.mail)).toMatchObject([
     {
@@ -186,7 +186,7 @@ it.each([
     message: expect.stringMatching(/^Childcare Payment made on .*: £18.00$/) as string,
     requests: 2,
   },
-])('notes a payment by $method on both copies', async ({ method, mode, message, ...expected }) => {
+])('saves a payment by $method in both copies', async ({ method, mode, message, ...expected }) => {
   await openPage(campPlace('mia'));
   await payBy(method);
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
@@ -218,7 +218,7 @@ it.each([
   expect(Object.keys(family.read('Notification') ?? {})).toContain('Member');
 });
 
-it('leaves a transfer to its page', async () => {
+it('opens the page for a transfer', async () => {
   await openPage(campPlace('mia'));
   await payBy('Bank transfer');
   await vi.waitFor(() => expect(family.opened).toHaveLength(1));
@@ -229,26 +229,26 @@ it('leaves a transfer to its page', async () => {
 
 it.each([
   {
-    when: 'the club refuses the payment',
-    refuse: () => void (family.database.refusedWrites = ['PaymentGatewayInfo']),
+    when: 'the payment cannot be saved',
+    prepare: () => void (family.database.refusedWrites = ['PaymentGatewayInfo']),
     text: 'Cash payment failed...',
   },
   {
-    when: 'sessions were added meanwhile',
-    refuse: () => family.database.records.merge(path, { AmountDue: '40.00' }),
+    when: 'sessions were added on another phone',
+    prepare: () => family.database.records.merge(path, { AmountDue: '40.00' }),
     text: 'has changed price',
   },
-])('notes nothing when $when', async ({ refuse, text }) => {
-  allowLoggedError('A write was refused');
+])('records nothing when $when', async ({ prepare, text }) => {
+  allowLoggedError('A write failed');
   await openPage(campPlace('mia'));
-  refuse();
+  prepare();
   await payBy('Cash');
   await vi.waitFor(() => expect(toasts().join()).toContain(text));
   expect([requests(), sent, copies('mia')[0]?.AmountPayStatus]).toEqual([[], [], 'Due']);
 });
 const path = 'Member/pc/riverside/mia/HolidayCamp/summer';
 
-it('pays for no session that has no name', async () => {
+it('charges nothing for a session without a name', async () => {
   const choose = vi.spyOn(TestBed.inject(Overlays), 'choose');
   await openPage(
     campPlace('mia', { Session: { second: { ...dueSession, SessionName: undefined } } }),
@@ -259,7 +259,7 @@ it('pays for no session that has no name', async () => {
   expect(requests()).toEqual([]);
 });
 
-it('offers cash when all camps take it, and vouchers when one does', async () => {
+it('offers cash if all camps accept it, and vouchers if one does', async () => {
   const refuses = { IsAllowCashPayment: undefined, AllowChildCare: false };
   await openPage(campPlace('mia'), campPlace('leo', refuses));
   const offered = () => findAll('.choice').map((one) => one.textContent.trim());

@@ -37,7 +37,7 @@ export class HolidayPaymentDetail implements OnInit {
   /** Before the discounts. */
   readonly TotalAmount = input('0.00');
   readonly DiscountAmount = input('0.00');
-  /** After the discounts, whatever its name says. */
+  /** Despite its name, this is the amount after the discounts. */
   readonly SubTotalAmountBeforeDiscount = input('0.00');
 
   protected readonly choice = inject(PaymentChoice);
@@ -91,7 +91,9 @@ export class HolidayPaymentDetail implements OnInit {
     });
   }
 
-  /** Every payment but one in cash begins with a request for a card, which may stay unpaid. */
+  /**
+   * Transfers and vouchers also start with a request for a card payment, which then stays unpaid.
+   */
   private async payOnline(chosen: ChosenMethod): Promise<boolean> {
     if (!this.payment.places().every(hasNamedSessions)) {
       await this.overlays.choose({

@@ -16,7 +16,7 @@ async function rows(Session?: object): Promise<string[]> {
 
 const textOf = ({ textContent }: Node) => textContent?.trim();
 
-it('says for every day what the club has recorded', async () => {
+it('shows for every day what the club has recorded', async () => {
   const entry = (day: number, fields: object) => ({ AttendanceOn: `2021-03-0${day}`, ...fields });
   const session = {
     Days: 'Mon,Tue,Wed,Thu,Fri',

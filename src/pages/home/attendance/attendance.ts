@@ -5,7 +5,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
-/** The days on which somebody's session meets, each with what the club has recorded for it. */
+/** The dates of a session, each with the attendance that the club has recorded. */
 @Component({
   selector: 'club-attendance',
   imports: [Icon, ListStatus, PageHeader, ShortcutBar],

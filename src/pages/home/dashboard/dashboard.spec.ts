@@ -27,7 +27,7 @@ let database: MemoryDatabase;
 let page: ComponentFixture<dashboard>;
 const push = vi.fn();
 
-/** The home screen of Sam, the parent of Ann and Ben, with an event to come. */
+/** The home screen of Sam, the parent of Ann and Ben, with an upcoming event. */
 async function openHome(reads: { slowReads?: string[]; refusedReads?: string[] } = {}) {
   database = new MemoryDatabase({
     ParentClub: { Type2: { pc: { ParentClubName: 'QRN' } } },
@@ -66,18 +66,18 @@ const shows = (wanted: () => unknown, value: unknown) =>
   vi.waitFor(() => expect(wanted()).toEqual(value));
 
 beforeEach(() => {
-  allowLoggedError('A read was refused');
+  allowLoggedError('A read failed');
   push.mockClear();
 });
 
-it("lists the member's places, then the children's, whoever is answered first", async () => {
+it("lists the member's places before the children's, whichever arrive first", async () => {
   await openHome({ slowReads: [`${family}/ann`] });
   await shows(sessions, ['Squad', 'Green']);
   database.slowReads = [];
   await shows(sessions, ['Squad', 'Red', 'Green']);
 });
 
-it('follows the changes of the family, and lists nothing twice', async () => {
+it('follows changes in the family, and lists nothing twice', async () => {
   await openHome();
   await shows(sessions, ['Squad', 'Red', 'Green']);
   database.records.write(`${family}/ann/Session/red/IsActive`, false);
@@ -90,15 +90,15 @@ it('follows the changes of the family, and lists nothing twice', async () => {
 });
 
 it.each([
-  { when: 'refused', reads: { refusedReads: [`${family}/ann`] } },
-  { when: 'never answered', reads: { slowReads: [`${family}/ann`] } },
-])("shows the rest when a child's record is $when", async ({ reads }) => {
+  { problem: "can't be read", reads: { refusedReads: [`${family}/ann`] } },
+  { problem: 'never arrives', reads: { slowReads: [`${family}/ann`] } },
+])("shows the rest when a child's record $problem", async ({ reads }) => {
   await openHome(reads);
   await shows(sessions, ['Squad', 'Green']);
   await shows(() => texts('h2').slice(0, 2), ['My Sessions', 'Events']);
 });
 
-it('offers to read the family again when it was refused, and shows the rest', async () => {
+it("offers to try again when the family can't be read, and shows the rest", async () => {
   await openHome();
   database.refusedReads = [family];
   await shows(() => texts('.tile').length, 3);
@@ -110,14 +110,14 @@ it('offers to read the family again when it was refused, and shows the rest', as
   expect(texts('club-list-status b')).toEqual([]);
 });
 
-it.each<{ when: string; places: Json; shown: string[] }>([
-  { when: 'it takes part in nothing', places: {}, shown: ['My Sessions', 'Events'] },
+it.each<{ family: string; places: Json; shown: string[] }>([
+  { family: 'has no sessions', places: {}, shown: ['My Sessions', 'Events'] },
   {
-    when: 'it has sessions in a school',
+    family: 'only has school sessions',
     places: { SchoolSession: { oakfield: tennis } },
     shown: ['School Sessions', 'Events'],
   },
-])('leads a family to its first session when $when: $shown', async ({ places, shown }) => {
+])('starts with $shown when the family $family', async ({ places, shown }) => {
   await openHome();
   database.records.write(`${family}/sam/Session`, null);
   database.records.write(`${family}/ann`, places);
@@ -128,7 +128,7 @@ it.each<{ when: string; places: Json; shown: string[] }>([
   );
 });
 
-it('lets no section appear above one that shows already', async () => {
+it('never adds a section above one that already shows', async () => {
   await openHome({ slowReads: [`${family}/ben`] });
   await shows(sessions, ['Squad', 'Red']);
   expect(texts('h2')).toEqual(['My Sessions']);
@@ -137,9 +137,9 @@ it('lets no section appear above one that shows already', async () => {
 });
 
 it.each<{ odd: string; change: Record<string, Json>; shown?: string[] }>([
-  { odd: 'a number for a time', change: { 'ann/Session/red/StartTime': 17 } },
-  { odd: 'a list for its days', change: { 'ann/Session/red/Days': ['Tue', 'Thu'] } },
-  { odd: 'a map for its end', change: { 'sam/Session/squad/EndDate': { day: 5 } } },
+  { odd: 'a number as its time', change: { 'ann/Session/red/StartTime': 17 } },
+  { odd: 'a list as its days', change: { 'ann/Session/red/Days': ['Tue', 'Thu'] } },
+  { odd: 'a map as its end date', change: { 'sam/Session/squad/EndDate': { day: 5 } } },
   {
     odd: 'installments with gaps',
     change: {
@@ -148,11 +148,11 @@ it.each<{ odd: string; change: Record<string, Json>; shown?: string[] }>([
     },
   },
   {
-    odd: 'a text in its place',
+    odd: 'a text in place of its fields',
     change: { 'ann/Session/red': 'left' },
     shown: ['Squad', 'Green'],
   },
-  { odd: 'events that are none', change: { 'sam/Events': { quiz: 'sold out', fair: { a: 3 } } } },
+  { odd: 'invalid events', change: { 'sam/Events': { quiz: 'sold out', fair: { a: 3 } } } },
 ])('still shows the family’s sessions when a record has $odd', async ({ change, shown }) => {
   await openHome();
   for (const [path, value] of Object.entries(change)) {
@@ -162,7 +162,7 @@ it.each<{ odd: string; change: Record<string, Json>; shown?: string[] }>([
   expect(sessions()).toEqual(shown ?? ['Squad', 'Red', 'Green']);
 });
 
-it('opens a place with all that can be paid together with it', async () => {
+it('opens a place together with everything that can be paid with it', async () => {
   await openHome();
   await shows(sessions, ['Squad', 'Red', 'Green']);
   page.nativeElement.querySelector('club-sessions-section button').click();
@@ -175,7 +175,7 @@ it('opens a place with all that can be paid together with it', async () => {
   });
 });
 
-it('has shortcuts at its foot for a club without tabs', async () => {
+it('has shortcuts at the bottom if the club has no tabs', async () => {
   await openHome();
   const shortcuts = () => texts('club-shortcut-bar button').length;
   expect(shortcuts()).toBe(0);

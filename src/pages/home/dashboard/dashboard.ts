@@ -25,7 +25,7 @@ import { SessionsSection } from './sections/sessions/sessions-section.ts';
 import { TournamentsSection } from './sections/tournaments/tournaments-section.ts';
 import { VideoSection } from './sections/video/video-section.ts';
 
-/** The home screen: what the family takes part in, then what the club has to tell. */
+/** The home screen: what the family has booked, then the club's news and offers. */
 @Component({
   selector: 'club-dashboard',
   imports: [
@@ -50,7 +50,7 @@ import { VideoSection } from './sections/video/video-section.ts';
   providers: [HomeRecords, LowerSectionRecords, SectionReveal],
   templateUrl: './dashboard.html',
   styles: `
-    /* The last section ends above the buttons that float there, and so does what has the focus. */
+    /* Leaves room for the floating buttons, also when the page scrolls to what has the focus. */
     main {
       --above-buttons: calc(88px + env(safe-area-inset-bottom));
       padding-bottom: var(--above-buttons);

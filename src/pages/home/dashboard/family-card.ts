@@ -5,7 +5,7 @@ import { type PaymentState, paymentState } from '../../../club/payment/dues/paym
 
 type Lines = readonly (string | undefined)[];
 
-/** What a card says of somebody's place in a session, a camp or a tournament. */
+/** The card for someone's place in a session, a camp or a tournament. */
 export interface FamilyCard<Place> {
   readonly id: string;
   readonly place: Place;

@@ -4,7 +4,7 @@ import type { FamilyCard } from './family-card.ts';
 import { HomeRecords } from './home-records.ts';
 import { HomeSection } from './home-section.ts';
 
-/** A section about something that the family takes part in, with a card for each place. */
+/** A section of the home screen with a card for each of the family's places. */
 @Component({
   selector: 'club-family-section',
   imports: [HomeSection, PlaceCard],
@@ -34,12 +34,14 @@ import { HomeSection } from './home-section.ts';
 })
 export class FamilySection<Card extends FamilyCard<unknown>> {
   readonly heading = input.required<string>();
-  /** No value before the answer. The heading shows also where no place has a card. */
+  /**
+   * Undefined while they are being read. The heading shows if there are any, even if none has a
+   * card.
+   */
   readonly places = input.required<readonly unknown[] | undefined>();
   readonly cards = input.required<readonly Card[]>();
-  /** Whether it shows without places, too. Its content then says why there are none. */
+  /** Shows the section even without places. Its content then says why there are none. */
   readonly showsWhenEmpty = input(false);
-  /** A card was tapped. */
   readonly opened = output<Card>();
 
   protected readonly records = inject(HomeRecords);

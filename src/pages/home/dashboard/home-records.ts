@@ -10,19 +10,21 @@ import { injectToday } from '../../../services/calendar/current-time.ts';
 import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 
 /**
- * The records that several sections of the home screen share. Each is read once, stays current and
- * ends with the page. Signals without a value have had no answer yet.
+ * Records that several sections of the home screen share. Each is read once and stays live until
+ * the page closes. A signal is undefined until its record has been read.
  */
 @Injectable()
 export class HomeRecords {
   readonly member = inject(SignedInMember).person();
 
-  /** The signed-in person, then the children in key order, with all that they take part in. */
+  /**
+   * The signed-in member, then the children in key order, with everything that they have booked.
+   */
   readonly family = injectFamilyPlaces();
-  /** Whether all places have come that will. */
+  /** False while more of the family's places are being read. */
   readonly isFamilyComplete = computed(() => this.family.state() !== 'waiting');
 
-  /** Where the club plays now. */
+  /** Only enabled venues. */
   readonly venues = toSignal(
     this.member ? inject(Venues).enabled(this.member.parentClubKey).pipe(retryOnRevisit()) : EMPTY,
   );
@@ -32,7 +34,6 @@ export class HomeRecords {
       ? inject(ParentClubInfo).liveAndStored(this.member.parentClubKey).pipe(retryOnRevisit())
       : EMPTY,
   );
-  /** The sessions in schools that the family takes part in. */
   readonly schoolPlaces = computed(() => {
     const family = this.family();
     return (
@@ -40,12 +41,12 @@ export class HomeRecords {
     );
   });
 
-  /** The sections that the club switches on and off; all are on where it says nothing. */
+  /** Which sections the club has switched on. If it hasn't chosen any, all of them are on. */
   readonly switches = computed(() => {
     const club = this.parentClub();
     return club && (club.DashboardView ?? { SessionCount: true, Coach: true, Family: true });
   });
 
-  /** What is over by then isn't listed. */
+  /** Sections leave out what ended before today. */
   readonly today = injectToday();
 }

@@ -2,8 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { SectionReveal } from './section-reveal.ts';
 
 /**
- * The frame of a section of the home screen. It shows when there is something in it and the
- * sections above have had their answers:
+ * A section of the home screen. It shows once it has content and the sections above it have loaded:
  * `<club-home-section heading="Events" [filled]="events()?.length">…</club-home-section>`
  */
 @Component({
@@ -20,7 +19,7 @@ import { SectionReveal } from './section-reveal.ts';
   `,
   styles: `
     section {
-      --around: 8px; /* an empty list makes no hole between the sections */
+      --around: 8px; /* so that an empty list leaves no gap between sections */
       margin-bottom: 24px;
     }
 
@@ -32,9 +31,9 @@ import { SectionReveal } from './section-reveal.ts';
 })
 export class HomeSection {
   readonly heading = input<string>();
-  /** Whether there is something to show, such as the number of rows; no value before the answer. */
+  /** Truthy if there is something to show, such as the number of rows. Undefined while loading. */
   readonly filled = input<unknown>();
-  /** False while more rows are on their way. */
+  /** False while more rows are loading. */
   readonly complete = input(true);
 
   protected readonly isNext = inject(SectionReveal).addSection(

@@ -14,8 +14,8 @@ import { ChallengeService } from '../../../services/web/challenge-service.ts';
 import { HomeRecords } from './home-records.ts';
 
 /**
- * What the lower sections of the home screen show. All of it is asked for at once, while the upper
- * sections are still being drawn. Signals without a value have had no answer yet.
+ * Records for the lower sections of the home screen. All of them are requested at once, while the
+ * upper sections are still loading. A signal is undefined until its record has been read.
  */
 @Injectable()
 export class LowerSectionRecords {
@@ -23,24 +23,27 @@ export class LowerSectionRecords {
   private readonly visits = injectPageVisits().pipe(startWith(undefined));
 
   private readonly events = inject(MemberEvents);
-  /** What the member has tickets for. */
+  /** Events that the member has tickets for. */
   readonly bookings = this.live((member) => this.events.bookings(member));
 
   private readonly offers = inject(OfferCounts);
-  /** How much the club offers. */
+  /** How many sessions and camps the club offers. */
   readonly groupSessions = this.atEachVisit((member) => this.offers.groupSessions(member));
   readonly schoolSessions = this.atEachVisit((member) => this.offers.schoolSessions(member));
   readonly holidayCamps = this.atEachVisit((member) => this.offers.holidayCamps(member));
 
   private readonly coaches = inject(Coaches);
-  /** Read once: everybody whom they coach lies in their records, so that these change all the time. */
+  /**
+   * Only read once. The coaches' records contain everyone whom they teach, so they change all the
+   * time.
+   */
   readonly team = this.live(({ parentClubKey }) => this.coaches.team(parentClubKey).pipe(take(1)));
 
   private readonly billing = inject(Bills);
   readonly bills = this.live((member) => this.billing.open(member));
 
   private readonly promotions = inject(Promotions);
-  /** The club's offers, where it shows them here. */
+  /** The club's offers. Empty if the home screen's banner is switched off. */
   readonly promoted = this.live((member) =>
     defer(() => this.promotions.banner('dashboard')).pipe(
       switchMap((banner) => (banner ? this.promotions.offers(member) : of([]))),
@@ -56,7 +59,7 @@ export class LowerSectionRecords {
     { equal: (before, now) => before.join() === now.join() },
   );
   private readonly challenges = inject(ChallengeService);
-  /** How many challenges the children have mastered that wait for the parent's word. */
+  /** How many of the children's completed challenges the parent still has to approve. */
   readonly pendingApprovals = toSignal(
     toObservable(this.childKeys).pipe(
       switchMap((keys) => this.visits.pipe(map(() => keys))),

@@ -52,6 +52,5 @@ interface StripPerson {
 })
 export class PeopleStrip {
   readonly people = input.required<readonly StripPerson[]>();
-  /** Somebody's card was tapped. */
   readonly tapped = output();
 }

@@ -3,21 +3,21 @@ import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-i
 import { filter, map, switchMap, take, timer } from 'rxjs';
 import { afterPaint } from '../../../phone/after-paint.ts';
 
-/** How long a section waits for those above it. */
-const PATIENCE = 1500;
+/** Milliseconds after which a section no longer waits for those above it. */
+const LONGEST_WAIT = 1500;
 
 /**
- * Lets the sections appear from the top down, so that none pushes away what the member already
- * reads. One that is late or refused holds the others up for a moment only.
+ * Shows the sections from the top down, so that a late one doesn't push away what the member is
+ * reading. A section that is slow or fails only delays the others for a moment.
  */
 @Injectable()
 export class SectionReveal {
-  private readonly answers = signal<readonly Signal<boolean>[]>([]);
-  private readonly isOver = signal(false);
+  private readonly sections = signal<readonly Signal<boolean>[]>([]);
+  private readonly isTimeUp = signal(false);
 
-  /** Whether the first sections are on the screen, so that the phone has time for more. */
+  /** Becomes true once the first sections are on the screen. Then the phone has time for more. */
   readonly firstSectionsShown = toSignal(
-    toObservable(computed(() => this.allAnswered(this.answers()))).pipe(
+    toObservable(computed(() => this.canShowBelow(this.sections()))).pipe(
       filter(Boolean),
       take(1),
       switchMap(() => afterPaint()),
@@ -27,19 +27,21 @@ export class SectionReveal {
   );
 
   constructor() {
-    timer(PATIENCE)
+    timer(LONGEST_WAIT)
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.isOver.set(true));
+      .subscribe(() => this.isTimeUp.set(true));
   }
 
-  /** Called by the sections in their order on the screen. Tells when the section may show. */
-  addSection(hasAnswered: Signal<boolean>): Signal<boolean> {
-    const above = this.answers();
-    this.answers.set([...above, hasAnswered]);
-    return computed(() => this.allAnswered(above));
+  /**
+   * The sections must call this in their order on the screen. Returns whether the section may show.
+   */
+  addSection(hasLoaded: Signal<boolean>): Signal<boolean> {
+    const above = this.sections();
+    this.sections.set([...above, hasLoaded]);
+    return computed(() => this.canShowBelow(above));
   }
 
-  private allAnswered(sections: readonly Signal<boolean>[]): boolean {
-    return this.isOver() || sections.every((answered) => answered());
+  private canShowBelow(sections: readonly Signal<boolean>[]): boolean {
+    return this.isTimeUp() || sections.every((hasLoaded) => hasLoaded());
   }
 }

@@ -15,15 +15,13 @@ import { texts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { dashboard } from './dashboard.ts';
 
-// Nothing has a size here.
-
 const nextWeek = addDays(today(), 7);
 const place = { IsActive: true, StartDate: nextWeek, EndDate: nextWeek };
 const due = { AmountPayStatus: 'Due', AmountDue: '12.5' };
 const bill = { IsActive: true, MemberName: 'Sam', BillDate: '2021-3-5', TotalAmount: '9.5' };
 const headline = { IsActive: true, IsEnable: true, IsHeadLine: true };
 
-/** Sam, the parent of Mia, at a club where everything happens. */
+/** Sam, the parent of Mia, at a club that has something for every section. */
 const records: Json = {
   Corvantis: { [clubSettings.platformRecordKey]: { CompanyName: 'Corvantis' } },
   ParentClub: { Type2: { pc: { ParentClubName: 'QRN', IsChatEnable: 'true' } } },
@@ -121,7 +119,7 @@ const records: Json = {
   },
 };
 
-const answers: Record<string, unknown> = {
+const responses: Record<string, unknown> = {
   'POST /node/session/history': {
     clubDetails: [{ sessionDetails: { sessions: [1, 2] } }, { sessionDetails: { sessions: [3] } }],
   },
@@ -142,7 +140,7 @@ let opened: unknown[][];
 interface Change {
   readonly records?: Readonly<Record<string, Json>>;
   readonly refused?: readonly string[];
-  readonly answers?: object;
+  readonly responses?: object;
 }
 
 async function openHome(change: Change = {}): Promise<void> {
@@ -151,7 +149,7 @@ async function openHome(change: Change = {}): Promise<void> {
     database.records.write(path, record);
   }
   database.refusedReads = change.refused ?? [];
-  sent = mockRequests({ ...answers, ...change.answers });
+  sent = mockRequests({ ...responses, ...change.responses });
   opened = [];
   const open =
     (where: string) =>
@@ -181,7 +179,7 @@ async function openHome(change: Change = {}): Promise<void> {
   });
   await signInSam();
   page = TestBed.createComponent(dashboard);
-  // The last section: it shows when all above it have had their answers, or patience has ended.
+  // The last section. It shows when those above it have loaded, or after the longest wait.
   await vi.waitFor(() => expect(texts('club-banner-section button')).toEqual(['Bring a friend']));
 }
 
@@ -195,7 +193,7 @@ function tap(name: string): void {
   named.click();
 }
 
-it('shows what the family does and what the club has to tell', async () => {
+it("shows the family's bookings, then the club's news and offers", async () => {
   await openHome();
   expect(headings()).toEqual([
     'Holiday Camp',
@@ -298,19 +296,19 @@ it.each<{ view?: Json; without: string[] }>([
   { view: undefined, without: [] },
   { view: { Coach: true }, without: ['Group Sessions', 'My Profile'] },
   { view: { SessionCount: true, Family: true }, without: ['Our Team'] },
-])('the switches $view take away $without', async ({ view, without }) => {
+])("hides $without if the club's settings are $view", async ({ view, without }) => {
   await openHome({ records: { 'ParentClub/Type2/pc/DashboardView': view ?? null } });
   const shown = element().textContent!;
   const switched = ['Group Sessions', 'Our Team', 'My Profile'];
   expect(switched.filter((section) => !shown.includes(section))).toEqual(without);
 });
 
-it('does without what is late or refused', async () => {
-  allowLoggedError('A read was refused');
-  allowLoggedError('The loyalty points are not known');
+it("leaves out what can't be read", async () => {
+  allowLoggedError('A read failed');
+  allowLoggedError("Couldn't load the loyalty points");
   await openHome({
     refused: ['News&Events', 'Coach', 'Billing/pc', 'Member/pc/riverside/sam/Events'],
-    answers: {
+    responses: {
       'POST /node/session/history': new Response('', { status: 500 }),
       [`GET ${clubSettings.production.nestURL}/loyalty/sam`]: new Error('No connection'),
       [`POST ${clubSettings.graphqlURL}`]: { errors: [{ message: 'Out of order' }] },
@@ -330,7 +328,7 @@ it('does without what is late or refused', async () => {
   expect(texts('club-floating-buttons button')).toEqual(['']);
 });
 
-it('asks the services anew at each visit, and reads and shows nothing twice', async () => {
+it('asks the services again at each visit, but reads and shows nothing twice', async () => {
   await openHome();
   await vi.waitFor(() => expect(element().textContent).toMatch(/250.*3.*1.*0.*2 Challenge/s));
   const before = { reads: [...database.openReads], shown: element().textContent };

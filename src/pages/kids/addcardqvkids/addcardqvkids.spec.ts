@@ -38,7 +38,7 @@ async function save(answers: object, customer: object | null = { ID: 'customer' 
   await waitUntilStable(page);
 }
 
-it("keeps a card for the parent at the kids' app's account", async () => {
+it("saves the parent's card with the kids' app's card account", async () => {
   await save({ [addCard]: { status: 200 } });
   expect(sent[0]).toEqual({
     endpoint: configuration,
@@ -53,16 +53,16 @@ it("keeps a card for the parent at the kids' app's account", async () => {
   expect(family.opened).toEqual([['back']]);
 });
 
-it('stays with the reason when the platform refuses the card', async () => {
+it('shows the reason and stays open if the platform refuses the card', async () => {
   await save({ [addCard]: { status: 400, message: 'Your card was declined' } });
   expect([toasts(), family.opened]).toEqual([['Your card was declined'], []]);
 });
 
 it.each([
-  { lacks: 'the account', answers: { [configuration]: new Error('no connection') } },
-  { lacks: 'the customer', answers: {}, customer: null },
-])('sends no card anywhere without $lacks', async ({ answers, customer }) => {
-  allowLoggedError('A read was refused');
+  { missing: 'the card account', answers: { [configuration]: new Error('no connection') } },
+  { missing: "the parent's customer id", answers: {}, customer: null },
+])("doesn't send the card without $missing", async ({ answers, customer }) => {
+  allowLoggedError('A read failed');
   await save(answers, customer);
   expect(sent.map(({ endpoint }) => endpoint)).toEqual([configuration]);
   expect(toasts()).toEqual(["We can't save your card right now. Please try again later."]);

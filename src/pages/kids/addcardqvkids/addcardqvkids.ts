@@ -19,7 +19,7 @@ import { CardScreen } from '../../../widgets/card-form/card-screen.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** Keeps a parent's card at the account that the kids' app is paid to. */
+/** Saves a parent's card for payments for the kids' app. */
 @Component({
   selector: 'club-addcardqvkids',
   imports: [CardScreen, ListStatus, PageHeader],
@@ -40,7 +40,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 export class AddcardqvkidsPage {
   readonly childDetails = input<HouseholdChild>();
   readonly kidsLoginDetails = input<KidsLoginDetails>();
-  /** The parent's whole record. */
+  /** The parent's whole record, not just the key. */
   readonly parentMemberKey = input<Household>();
 
   private readonly cards = inject(KidsCards);

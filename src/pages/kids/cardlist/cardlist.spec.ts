@@ -50,7 +50,7 @@ async function pay(): Promise<void> {
   await waitUntilStable(page);
 }
 
-it('opens the card page, begins anew when the parent has closed it, and asks before a second one', async () => {
+it('opens the card page, returns to the start, and asks before a second payment', async () => {
   const login = { UserId: 'aelHtrSm', SubscriptionStatus: null as object | null };
   await open(monthly, {
     [status]: login,
@@ -74,22 +74,22 @@ it('opens the card page, begins anew when the parent has closed it, and asks bef
   await vi.waitFor(() => expect(unconfirmed.startedAt([payment])).toBeUndefined());
 });
 
-it('stays when there is no card page to open', async () => {
-  allowLoggedError('No checkout session');
+it("stays open and shows an error if there's no card page to open", async () => {
+  allowLoggedError("The checkout session couldn't be created");
   await open(yearly, { [subscribe]: new Response('') });
   expect([rows()[1], foot()]).toEqual(['£9.50', 'Pay']);
   await pay();
   expect([shown, family.opened, toasts().length]).toEqual([[], [], 1]);
 });
 
-it('takes no money for a child who has a subscription meanwhile', async () => {
+it("doesn't charge for a child who already has a subscription", async () => {
   await open(monthly, { [status]: { UserId: 'aelHtrSm', SubscriptionStatus: { Amount: 25 } } });
   await pay();
   expect(sent.map(({ endpoint }) => endpoint)).toEqual([status]);
   expect([toasts(), family.opened]).toEqual([['Mia already has a subscription.'], [['back']]]);
 });
 
-it('has nothing to pay when it was opened without a subscription', async () => {
+it('has nothing to pay when opened without a subscription', async () => {
   await open(undefined);
   expect(foot()).toBeUndefined();
 });

@@ -13,7 +13,7 @@ import { Amount } from '../../../widgets/amount/amount.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** A last look at a subscription to the kids' app before it is paid by card. */
+/** Shows the details of a subscription to the kids' app before the parent pays by card. */
 @Component({
   selector: 'club-cardlist',
   imports: [Amount, ListStatus, PageHeader],
@@ -23,7 +23,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 })
 export class CardlistPage {
   readonly childDetails = input<HouseholdChild>();
-  /** The parent's whole record. */
+  /** The parent's whole record, not just the key. */
   readonly parentMemberKey = input<Household>();
   readonly selectedSubscriptionType = input<KidsSubscriptionType>();
   readonly setupDetails = input<KidsAppSetup | null>();
@@ -42,14 +42,14 @@ export class CardlistPage {
     const type = this.selectedSubscriptionType();
     if (!child || !parent || !type) return;
     if (await this.isSubscribed(child)) return;
-    const isOver = await this.checkout.pay(
+    const hasLeftCardPage = await this.checkout.pay(
       () => this.accounts.checkout(child.Key, parent.$key, type.value),
       [this.accounts.payable(child)],
     );
-    if (isOver) await this.navigation.reset();
+    if (hasLeftCardPage) await this.navigation.reset();
   });
 
-  /** Another phone may have paid meanwhile. */
+  /** Another phone may already have paid. */
   private async isSubscribed(child: HouseholdChild): Promise<boolean> {
     const login = await this.overlays
       .withLoader('Please wait...', () => this.accounts.login(child.Key))

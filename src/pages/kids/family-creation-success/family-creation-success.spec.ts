@@ -20,32 +20,32 @@ const keys = { parentkey: 'sam', clubKey: 'riverside', userKey: 'mia', parentclu
 let family: PayingFamily;
 let page: ComponentFixture<FamilyCreationSuccess>;
 let sent: readonly SentRequest[];
-let handedOn: string[];
+let shared: string[];
 
-// Only these are behind the waits between the tries.
+// The delays between the tries only use these timers.
 beforeEach(() => vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] }));
 async function open(memberObj: typeof mia | undefined, failures = 0): Promise<void> {
   let tries = 0;
   sent = mockRequests({
     get [generate]() {
-      const isRefused = ++tries <= failures;
-      return isRefused
+      const fails = ++tries <= failures;
+      return fails
         ? { errors: [{ message: 'Not yet' }] }
         : { data: { generateUserId: { userId: '48213' } } };
     },
     [subscribe]: new Error('no connection'),
   });
-  handedOn = [];
+  shared = [];
   family = new PayingFamily();
   family.database.records.write('Corvantis', {
     [clubSettings.platformRecordKey]: { QVPlusRegistration: { Step1: 'Copy it', Step2: '' } },
   });
-  const take = (text: string) => handedOn.push(text) > 0;
+  const share = (text: string) => shared.push(text) > 0;
   TestBed.configureTestingModule({
     providers: [
       ...family.providers,
-      { provide: PhoneClipboard, useValue: { copy: async (text: string) => take(text) } },
-      { provide: ExternalLinks, useValue: { open: take } },
+      { provide: PhoneClipboard, useValue: { copy: async (text: string) => share(text) } },
+      { provide: ExternalLinks, useValue: { open: share } },
     ],
   });
   await family.signIn();
@@ -63,50 +63,50 @@ const element = () => page.nativeElement as HTMLElement;
 const requestsTo = (endpoint: string) => sent.filter((request) => request.endpoint === endpoint);
 
 it.each([
-  { failures: 0, tries: 1, shows: '48213', subscriptions: 1, says: [] },
-  { failures: 3, tries: 4, shows: '48213', subscriptions: 1, says: [] },
+  { failures: 0, tries: 1, shown: '48213', subscriptions: 1, errors: [] },
+  { failures: 3, tries: 4, shown: '48213', subscriptions: 1, errors: [] },
   {
     failures: 4,
     tries: 4,
-    shows: 'On its way',
+    shown: 'On its way',
     subscriptions: 0,
-    says: ['Something went wrong...'],
+    errors: ['Something went wrong...'],
   },
-])('asks for the user id $tries times when $failures fail', async (expected) => {
-  allowLoggedError('The child has no login');
+])('requests the user id $tries times if $failures requests fail', async (expected) => {
+  allowLoggedError("Couldn't create the kids' app login");
   await open(mia, expected.failures);
   expect(sent).toEqual([]);
   await wait(30);
   expect(requestsTo(generate)).toHaveLength(expected.tries);
   expect(requestsTo(generate)[0]!.body).toMatchObject({ variables: { inputs: keys } });
-  expect(element().querySelector('[role=status]')!.textContent).toContain(expected.shows);
+  expect(element().querySelector('[role=status]')!.textContent).toContain(expected.shown);
   const request = { memberKey: 'sam', SetupOptions: 2, childKey: 'mia' };
   expect(requestsTo(subscribe).map(({ body }) => body)).toEqual(
     Array(expected.subscriptions).fill(request),
   );
-  expect(toasts()).toEqual(expected.says);
+  expect(toasts()).toEqual(expected.errors);
 });
 
-it('goes on asking when the parent has left the page, and tells nobody', async () => {
-  allowLoggedError('The child has no login');
+it('keeps trying after the parent leaves the page, but then shows no error', async () => {
+  allowLoggedError("Couldn't create the kids' app login");
   await open(mia, 4);
   page.destroy();
   await wait(30);
   expect([requestsTo(generate).length, toasts()]).toEqual([4, []]);
 });
 
-it('hands the user id on as soon as there is one', async () => {
+it('copies and shares the user id once it has arrived', async () => {
   await open(mia);
   await tap('Copy');
   await tap('Whatsapp');
-  expect([handedOn, toasts()]).toEqual([[], ['Retrieving Userid']]);
+  expect([shared, toasts()]).toEqual([[], ['Retrieving Userid']]);
   await wait(5);
   await tap('Copy');
   await tap('Whatsapp');
   const { playstore, appstore } = clubSettings.kidsAppStores;
   expect(toasts()).toEqual(['UserID copied']);
-  expect(handedOn[0]).toBe('48213');
-  const whatsApp = new URL(handedOn[1]!);
+  expect(shared[0]).toBe('48213');
+  const whatsApp = new URL(shared[1]!);
   expect(whatsApp.origin).toBe('https://wa.me');
   expect(whatsApp.searchParams.get('text')!.split('\n')).toEqual([
     'Welcome to Corvantis. Your Corvantis UserId: 48213',
@@ -118,7 +118,7 @@ it('hands the user id on as soon as there is one', async () => {
   ]);
 });
 
-it('asks for nothing when it was opened without a child', async () => {
+it('sends no requests when opened without a child', async () => {
   await open(undefined);
   await wait(30);
   expect(sent).toEqual([]);

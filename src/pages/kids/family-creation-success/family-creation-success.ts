@@ -23,7 +23,7 @@ import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** Welcomes a child that was just added to the kids' app, with the user id to sign in there. */
+/** Welcomes a new child to the kids' app and shows the user id for signing in there. */
 @Component({
   selector: 'club-family-creation-success',
   imports: [Icon, PageHeader],
@@ -66,23 +66,23 @@ export class FamilyCreationSuccess implements OnInit {
       parentClubKey: ParentClubKey ?? '',
     });
     this.userId.set(userId);
-    if (!userId && !this.page.destroyed) this.tellError('Something went wrong...', 3000);
+    if (!userId && !this.page.destroyed) this.showError('Something went wrong...', 3000);
   }
 
   protected async copyToClipboard(): Promise<void> {
     const userId = this.userId();
-    if (!userId) this.tellError('Retrieving Userid', 2500);
+    if (!userId) this.showError('Retrieving Userid', 2500);
     else if (await this.clipboard.copy(userId)) {
       this.overlays.toast('UserID copied', { duration: 2000 });
-    } else this.tellError("Can't copy", 2500);
+    } else this.showError("Can't copy", 2500);
   }
 
   protected async sendtowhatsapp(): Promise<void> {
     const userId = this.userId();
-    if (!userId) return this.tellError('Retrieving Userid', 2500);
+    if (!userId) return this.showError('Retrieving Userid', 2500);
     const message = invitation(userId, this.texts(), clubSettings.kidsAppStores);
     const outcome = await this.sharing.share('WhatsApp', { message });
-    if (outcome === 'failed') this.tellError("Can't share", 2500);
+    if (outcome === 'failed') this.showError("Can't share", 2500);
   }
 
   protected gotoappstore(): void {
@@ -96,7 +96,7 @@ export class FamilyCreationSuccess implements OnInit {
     });
   }
 
-  private tellError(message: string, duration: number): void {
+  private showError(message: string, duration: number): void {
     this.overlays.toast(message, { kind: 'error', duration });
   }
 }

@@ -3,7 +3,7 @@ import type { Household, HouseholdChild } from '../../../club/member/household.t
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** What the kids' app costs at most clubs, for a club's menu to open. */
+/** The usual prices of the kids' app. Clubs can have this page in their menu. */
 @Component({
   selector: 'club-qvkidspaymentdescription',
   imports: [PageHeader],

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** Holds the place of a page that clubs can name in their menus already. */
+/** An empty page, because clubs can have it in their menu. */
 @Component({
   selector: 'club-qvkidspayments',
   imports: [PageHeader],

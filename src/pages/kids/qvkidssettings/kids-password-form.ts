@@ -12,7 +12,7 @@ interface NewPassword {
   readonly confirmpassword: string;
 }
 
-/** A new password for a child's login, in place of the page's other content. */
+/** Resets the password of a child's login. While open, it replaces the page's other content. */
 @Component({
   selector: 'club-kids-password-form',
   imports: [ClubForm, Field, Icon],
@@ -53,7 +53,7 @@ export class KidsPasswordForm {
 
   protected readonly form = injectForm<NewPassword>({
     initialValues: () => ({ newpassword: '', confirmpassword: '' }),
-    send: async (entered) => faultOf(entered) ?? this.reset(entered),
+    send: async (entered) => validatePasswords(entered) ?? this.reset(entered),
   });
 
   private async reset({ newpassword }: NewPassword): Promise<undefined> {
@@ -66,15 +66,15 @@ export class KidsPasswordForm {
   }
 }
 
-function faultOf({
+function validatePasswords({
   newpassword,
   confirmpassword,
 }: NewPassword): FormError<keyof NewPassword> | void {
-  const look = { duration: 5000, closeButton: true };
+  const toastOptions = { duration: 5000, closeButton: true };
   if (newpassword.length < 8) {
-    return { field: 'newpassword', message: 'Passwords must be 8 digit.', ...look };
+    return { field: 'newpassword', message: 'Passwords must be 8 digit.', ...toastOptions };
   }
   if (newpassword !== confirmpassword) {
-    return { field: 'confirmpassword', message: 'Passwords do not match.', ...look };
+    return { field: 'confirmpassword', message: 'Passwords do not match.', ...toastOptions };
   }
 }

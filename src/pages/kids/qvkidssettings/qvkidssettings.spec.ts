@@ -63,8 +63,8 @@ async function createLogin(): Promise<void> {
 it.each([
   { when: 'the status is empty', answer: {} },
   { when: 'the status is an error', answer: new Response('', { status: 404 }) },
-])('registers a child and goes on to the payment when $when', async ({ answer }) => {
-  allowLoggedError('The login at the kids app');
+])('registers a child and opens the payment page when $when', async ({ answer }) => {
+  allowLoggedError("Couldn't load the kids' app login");
   await open({ [status]: answer, [setup]: { data: paid }, [server]: registered });
   expect(foot()).toBeUndefined();
   await createLogin();
@@ -99,7 +99,7 @@ it.each([
   expect(JSON.stringify(family.opened)).not.toContain('a secret');
 });
 
-it('enrols a child with a login at once where that is free', async () => {
+it('enrols a child with a login at once if the subscription is free', async () => {
   const unsubscribed = { ...login, SubscriptionStatus: {} };
   await open({ [status]: unsubscribed, [setup]: { data: free }, [subscribe]: { status: 200 } });
   expect(element().querySelector('[role=switch]')).toBeNull();
@@ -122,8 +122,8 @@ it('enrols a child with a login at once where that is free', async () => {
   ]);
 });
 
-it('offers no login to a child who may have one', async () => {
-  allowLoggedError('The login at the kids app');
+it("doesn't offer a new login if the child may have one", async () => {
+  allowLoggedError("Couldn't load the kids' app login");
   await open({ [status]: new Error('no connection'), [setup]: { data: paid } });
   expect(element().textContent).toContain("We can't reach the club");
   answers[status] = {};
@@ -131,9 +131,9 @@ it('offers no login to a child who may have one', async () => {
   expect(findField('Create Login')).not.toBeNull();
 });
 
-it('tells why a login is refused, and registers nobody twice', async () => {
-  allowLoggedError('The free subscription');
-  allowLoggedError('The login at the kids app');
+it('shows why a login was refused, and never registers a child twice', async () => {
+  allowLoggedError("Couldn't start the free subscription");
+  allowLoggedError("Couldn't load the kids' app login");
   const error = {
     errors: [{ message: 'This user ID is taken. Please choose another.: try again' }],
   };
@@ -145,11 +145,12 @@ it('tells why a login is refused, and registers nobody twice', async () => {
     1,
   ]);
 
-  const away = new Error('no connection');
-  Object.assign(answers, { [server]: registered, [subscribe]: away, [status]: away });
+  const offline = new Error('no connection');
+  Object.assign(answers, { [server]: registered, [subscribe]: offline, [status]: offline });
   await tap('Enrol');
   expect(requests().map(({ endpoint }) => endpoint)).toEqual([server, server, subscribe]);
-  await new Promise((impatience) => setTimeout(impatience, 1000));
+  // The form ignores further taps for a second after it has been sent.
+  await new Promise((resolve) => setTimeout(resolve, 1000));
   await tap('Enrol');
   expect(
     requests()
@@ -158,7 +159,7 @@ it('tells why a login is refused, and registers nobody twice', async () => {
   ).toEqual([subscribe]);
 });
 
-it('resets a password that is long enough and typed twice', async () => {
+it('resets the password if it is long enough and typed twice', async () => {
   await open({ [status]: login, [setup]: { data: paid } });
   await tap('Reset password?');
   await enter('New Password', '1234567');

@@ -37,11 +37,11 @@ interface AccountForm {
   readonly password: string;
   readonly primaryActivity: string;
   readonly secondaryActivity: string;
-  /** The value of the chosen kind of subscription. */
+  /** The `value` of the chosen `KidsSubscriptionType`. */
   readonly subscription: string;
 }
 
-/** A child's login at the kids' app, and the way to a subscription. */
+/** Creates a child's login to the kids' app, and lets the parent subscribe. */
 @Component({
   selector: 'club-qvkidssettings',
   imports: [Amount, ClubForm, Field, KidsPasswordForm, ListStatus, PageHeader, Select, Switch],
@@ -63,7 +63,7 @@ export class QvkidssettingsPage implements OnInit {
 
   protected readonly login = this.childLogin.current;
   protected readonly subscription = computed(() => this.login()?.SubscriptionStatus);
-  /** Once the page has seen a subscription, also after its cancellation. */
+  /** True once the page has seen a subscription, even if that has since been cancelled. */
   protected readonly isTypeFixed = linkedSignal<boolean, boolean>({
     source: () => !!this.subscription(),
     computation: (isSubscribed, before) => isSubscribed || before?.value === true,
@@ -110,7 +110,7 @@ export class QvkidssettingsPage implements OnInit {
     }),
     send: (entered) => this.pay(entered),
   });
-  /** A new suggestion each time that the parent wants a login. */
+  /** Suggests a new user id each time the parent switches on "Create Login". */
   protected readonly userId = computed(() => {
     const [login, { FirstName, LastName } = {}] = [this.login(), this.familyMember()];
     if (login) return asText(login.UserId);

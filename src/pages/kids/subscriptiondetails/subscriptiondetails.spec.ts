@@ -28,41 +28,45 @@ async function open(subscriptionDetails: object, answer?: unknown): Promise<void
 const element = () => page.nativeElement as HTMLElement;
 
 it.each([
-  { kind: 'monthly', changes: {}, shows: /Monthly Amount: £5 Payment Date: 1st of every month/ },
+  { kind: 'monthly', changes: {}, text: /Monthly Amount: £5 Payment Date: 1st of every month/ },
   {
     kind: 'free yearly',
     changes: { SetupOptions: 2, Amount: 0, TrialInDays: 14 },
-    shows: /Yearly Amount: Free Renewal Date: 15-03-2025 .* Date: 1-Mar-2024/,
+    text: /Yearly Amount: Free Renewal Date: 15-03-2025 .* Date: 1-Mar-2024/,
   },
-  { kind: 'strange', changes: { SetupOptions: 9 }, shows: /Amount: £5 Subscription Start Date:/ },
-])('shows a $kind subscription', async ({ changes, shows }) => {
+  {
+    kind: 'unknown',
+    changes: { SetupOptions: 9 },
+    text: /Amount: £5 Subscription Start Date:/,
+  },
+])('shows a $kind subscription', async ({ changes, text }) => {
   await open({ ...monthly, ...changes });
-  const words = [...element().querySelectorAll('dt, dd')].map(({ textContent }) =>
+  const details = [...element().querySelectorAll('dt, dd')].map(({ textContent }) =>
     textContent.trim(),
   );
-  expect(words.join(' ')).toMatch(shows);
+  expect(details.join(' ')).toMatch(text);
 });
 
 it.each([
-  { answer: new Response(''), says: 'Subscription cancelled...' },
-  { answer: new Response('Done'), says: 'Subscription cancelled...' },
-  { answer: { data: true }, says: 'Subscription cancelled...' },
-  { answer: { status: 500 }, says: 'Something went wrong...' },
-  { answer: new Error('no connection'), says: 'Something went wrong...' },
-])('says "$says" and goes back after the answer $answer', async ({ answer, says }) => {
-  allowLoggedError('The subscription was not cancelled');
-  await open(monthly, answer);
-  const asks = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(false);
+  { when: 'an empty response', response: new Response(''), toast: 'Subscription cancelled...' },
+  { when: 'a text', response: new Response('Done'), toast: 'Subscription cancelled...' },
+  { when: 'a success', response: { data: true }, toast: 'Subscription cancelled...' },
+  { when: 'a refusal', response: { status: 500 }, toast: 'Something went wrong...' },
+  { when: 'no response', response: new Error('no connection'), toast: 'Something went wrong...' },
+])('shows "$toast" and goes back after $when', async ({ response, toast }) => {
+  allowLoggedError("Couldn't cancel the subscription");
+  await open(monthly, response);
+  const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(false);
   await tap('Cancel');
   await enter('input', 'cancel');
   await tap('Confirm');
-  expect(asks).not.toHaveBeenCalled();
+  expect(confirm).not.toHaveBeenCalled();
   await enter('input', 'CANCEL');
   await tap('Confirm');
-  expect([asks.mock.calls.length, sent]).toEqual([1, []]);
+  expect([confirm.mock.calls.length, sent]).toEqual([1, []]);
 
-  asks.mockResolvedValue(true);
+  confirm.mockResolvedValue(true);
   await tap('Confirm');
   expect(sent.map(({ endpoint }) => endpoint)).toEqual([cancelling]);
-  expect([toasts(), family.opened]).toEqual([[says], [['back']]]);
+  expect([toasts(), family.opened]).toEqual([[toast], [['back']]]);
 });

@@ -21,7 +21,7 @@ import { Field } from '../../../widgets/field/field.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** A child's subscription to the kids' app, and its cancellation. */
+/** A child's subscription to the kids' app. Parents can cancel it here. */
 @Component({
   selector: 'club-subscriptiondetails',
   imports: [Amount, Field, ListStatus, PageHeader],

@@ -15,7 +15,7 @@ let family: PayingFamily;
 let page: ComponentFixture<CreatematchPage>;
 let element: HTMLElement;
 let answers: Record<string, unknown>;
-let asked: readonly GraphQLRequest[];
+let requests: readonly GraphQLRequest[];
 
 beforeEach(async () => {
   answers = {
@@ -25,7 +25,7 @@ beforeEach(async () => {
     ],
     saveMatchDeatils: { Id: 'match' },
   };
-  asked = mockGraphQL(answers);
+  requests = mockGraphQL(answers);
   family = new PayingFamily();
   family.database.records.write('Activity/pc', { a: activities, b: { golf: {} } });
   TestBed.configureTestingModule({ providers: family.providers });
@@ -51,11 +51,11 @@ async function create(): Promise<void> {
 const chosen = (label: string) =>
   element.querySelector<HTMLSelectElement>(`[aria-label="${label}"]`)!.value;
 const sent = () =>
-  asked
+  requests
     .filter(({ field }) => field === 'saveMatchDeatils')
     .map(({ variables }) => (variables as { matchInput: object }).matchInput);
 
-it('sends what the form begins with when nothing is chosen, and leads to the matches', async () => {
+it('sends the initial values if nothing is changed, and opens the list of matches', async () => {
   await open();
   await create();
   expect(sent()).toEqual([
@@ -76,8 +76,8 @@ it('sends what the form begins with when nothing is chosen, and leads to the mat
   expect(TestBed.inject(CommonService).category()).toBe('matchlist');
 });
 
-it('sends what was chosen, and keeps it when the server refuses', async () => {
-  allowLoggedError('The match was not created');
+it("sends the member's choices, and keeps them if the request fails", async () => {
+  allowLoggedError("The match wasn't created");
   delete answers['saveMatchDeatils'];
   await open();
   await enter('Venue', 'park');
@@ -102,7 +102,7 @@ it('sends what was chosen, and keeps it when the server refuses', async () => {
   expect(family.opened).toEqual([]);
 });
 
-it('keeps the activity when the club changes something, and begins anew at the next visit', async () => {
+it('keeps the chosen activity when the club changes something, until the next visit', async () => {
   await open();
   await enter('Activity', 'tennis');
   await enter('Venue', 'park');

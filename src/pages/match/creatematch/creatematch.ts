@@ -23,7 +23,7 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
 import { DayField } from './day-field.ts';
 import { TimeField } from './time-field.ts';
 
-/** A member arranges a match and becomes its host. */
+/** Creates a match. The member becomes its host. */
 @Component({
   selector: 'club-creatematch',
   imports: [ClubForm, DayField, Field, Icon, PageHeader, Segments, Select, TextArea, TimeField],
@@ -40,16 +40,18 @@ export class CreatematchPage {
   private readonly overlays = inject(Overlays);
   private readonly service = inject(MatchService);
 
-  /** Coming back from another page begins with the first venue and activity again. */
+  /** The number of this visit. Each new one resets the venue and the activity. */
   private readonly visit = toSignal(injectPageRevisits().pipe(scan((before) => before + 1, 0)));
 
   private readonly venues = liveRead(() => {
     const { member } = this;
-    const ask = defer(() => this.service.venues(member!.parentClubKey));
-    const tellFailure = () => this.tell('Club venue fetch failed', 'error');
+    const request = defer(() => this.service.venues(member!.parentClubKey));
+    const showFailure = () => this.showToast('Club venue fetch failed', 'error');
     return (
       member &&
-      this.overlays.withLoaderWhileReading('Please wait...', ask).pipe(tap({ error: tellFailure }))
+      this.overlays
+        .withLoaderWhileReading('Please wait...', request)
+        .pipe(tap({ error: showFailure }))
     );
   });
   protected readonly venueOptions = computed(() =>
@@ -63,7 +65,9 @@ export class CreatematchPage {
   protected readonly activityOptions = computed(() =>
     (this.activities() ?? []).map(({ key, name }) => ({ value: key, label: name })),
   );
-  /** The choice outlasts what the club changes meanwhile, as long as it is offered. */
+  /**
+   * Keeps the member's choice when the club changes its activities, as long as it's still offered.
+   */
   private readonly activity = linkedSignal<
     { readonly visit?: number; readonly offered: readonly string[] },
     string
@@ -115,10 +119,10 @@ export class CreatematchPage {
           MatchDetails: match.details,
         });
       } catch (failure) {
-        console.error('The match was not created', failure);
+        console.error("The match wasn't created", failure);
         return { message: 'Match creation failed' };
       }
-      this.tell('Match created successfully', 'success');
+      this.showToast('Match created successfully', 'success');
       await this.goBack();
       this.navigation.selectTab('MatchtabsPage');
       this.common.updateCategory('matchlist');
@@ -126,12 +130,12 @@ export class CreatematchPage {
     },
   });
 
-  private tell(text: string, kind: 'success' | 'error'): void {
+  private showToast(text: string, kind: 'success' | 'error'): void {
     this.overlays.toast(text, { kind, duration: 2500 });
   }
 }
 
-/** By their codes. */
+/** The index of each name is its code. */
 function choices(names: readonly string[]) {
   return names.map((label, code) => ({ value: `${code}`, label }));
 }

@@ -5,7 +5,7 @@ import type { FormField } from '../../../services/forms/form.ts';
 import { DatePicker } from '../../../widgets/date-picker/date-picker.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 
-/** A day of a form, chosen from a calendar. */
+/** A form field for a day, with a calendar to choose from. */
 @Component({
   selector: 'club-day-field',
   imports: [DatePicker, Icon],

@@ -5,7 +5,10 @@ import type { FormField } from '../../../services/forms/form.ts';
 const numbers = (count: number, of: (index: number) => number) =>
   Array.from({ length: count }, (_, index) => `${of(index)}`.padStart(2, '0'));
 
-/** A time of a form, "18:30", chosen to ten minutes on a clock of twelve hours. */
+/**
+ * A form field for a time, such as "18:30". The member chooses it in steps of ten minutes, with AM
+ * or PM.
+ */
 @Component({
   selector: 'club-time-field',
   template: `

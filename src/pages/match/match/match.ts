@@ -3,7 +3,7 @@ import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { MatchList } from '../../../widgets/match/match-list.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** The club's matches, for who opens them by their own address. Members find them in the match tabs. */
+/** The club's matches as a page with its own link. Members usually open them in the match tabs. */
 @Component({
   selector: 'club-match',
   imports: [MatchList, PageHeader],

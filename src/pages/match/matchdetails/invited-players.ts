@@ -22,7 +22,7 @@ const colours: Readonly<Record<InvitationStatus, string>> = {
   Rejected: 'due',
 };
 
-/** Everybody who was invited or has asked to join, and what came of it. */
+/** Everyone who has been invited or has asked to join, with their status. */
 @Component({
   selector: 'club-invited-players',
   imports: [ActionSheet, Avatar, ListStatus],
@@ -61,7 +61,7 @@ const colours: Readonly<Record<InvitationStatus, string>> = {
 })
 export class InvitedPlayers {
   readonly match = input.required<MatchRecord>();
-  /** What the member is to the match. */
+  /** The member's roles in the match. */
   readonly roles = input.required<readonly MatchRole[]>();
 
   private readonly member = inject(SignedInMember).person();

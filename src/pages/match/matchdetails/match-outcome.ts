@@ -5,7 +5,7 @@ import { fullName } from '../../../club/member/full-name.ts';
 import type { MatchRecord } from '../../../services/web/match-records.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 
-/** Who has won, in how many sets, and what the players say about it. */
+/** The published result: the winner, the scores and the comment. */
 @Component({
   selector: 'club-match-outcome',
   imports: [Icon],

@@ -37,7 +37,7 @@ let family: PayingFamily;
 let page: ComponentFixture<MatchdetailsPage>;
 let element: HTMLElement;
 let answers: Record<string, unknown>;
-let asked: readonly GraphQLRequest[];
+let requests: readonly GraphQLRequest[];
 
 beforeEach(async () => {
   answers = {
@@ -54,7 +54,7 @@ beforeEach(async () => {
     invitePlayers: 'Success',
     deleteMatch: 'Success',
   };
-  asked = mockGraphQL(answers);
+  requests = mockGraphQL(answers);
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -66,8 +66,8 @@ async function open(changes: Partial<MatchRecord> = {}): Promise<void> {
   await waitUntilStable(page);
 }
 
-/** Taps an answer of the question that is open. */
-async function answer(...texts: string[]): Promise<void> {
+/** Taps buttons of the open alert. */
+async function tapInAlert(...texts: string[]): Promise<void> {
   for (const text of texts) {
     const find = () =>
       [...document.querySelectorAll<HTMLElement>('ion-alert button')].find(
@@ -79,13 +79,13 @@ async function answer(...texts: string[]): Promise<void> {
   await waitUntilStable(page);
 }
 
-const places = () => [...element.querySelectorAll('club-team-lineups li')].map(textOf);
+const positions = () => [...element.querySelectorAll('club-team-lineups li')].map(textOf);
 const sent = (field: string) =>
-  asked
-    .filter((question) => question.field === field)
+  requests
+    .filter((request) => request.field === field)
     .map(({ variables }) => Object.values(variables as object)[0] as object);
 
-it('shows the match with its places, the first team by name first', async () => {
+it('shows the match and its positions, with the teams sorted by name', async () => {
   await open();
   expect(textOf(element.querySelector('club-match-facts')!)).toBe(
     'Tennis, DoublesPublic Hosted by: Sam Hartley05-Mar-2021,06:30 PMRiverside',
@@ -94,7 +94,7 @@ it('shows the match with its places, the first team by name first', async () => 
     'Team A',
     'Team B',
   ]);
-  expect(places().map((place) => place.slice(2).trim())).toEqual([
+  expect(positions().map((position) => position.slice(2).trim())).toEqual([
     'Sam Hartley',
     'Priya Hartley',
     'Ivo Hartley',
@@ -103,11 +103,11 @@ it('shows the match with its places, the first team by name first', async () => 
   expect(findControl('Invited (5)')).toBeDefined();
 });
 
-it('gives an open place to an invited player, and leads on to the result', async () => {
+it('puts an invited player into an open position, and then opens the result page', async () => {
   await open();
   expect(findControl('Publish Result')).toBeUndefined();
   await tap('Add participant');
-  await answer('Nia Hartley', 'OK');
+  await tapInAlert('Nia Hartley', 'OK');
   expect(sent('updateTeam')).toEqual([{ MatchId: 'match', TeamId: 'B', Players: ['ivo', 'nia'] }]);
   expect(toasts()).toEqual(['Team B updated successfully']);
   expect(sent('checkAllParticipantsStatus')).toHaveLength(2);
@@ -120,11 +120,11 @@ it('gives an open place to an invited player, and leads on to the result', async
   expect(teams![1]!.Participants!.map(({ User }) => User!.FirstName)).toEqual(['Ivo', 'Nia']);
 });
 
-it('changes nothing when nobody is picked, and offers nobody who plays already', async () => {
+it('changes nothing if nobody is picked, and offers only players without a position', async () => {
   await open();
   await tap('Add participant');
   expect(document.querySelectorAll('ion-alert [role=radio]')).toHaveLength(1);
-  await answer('OK');
+  await tapInAlert('OK');
   expect(sent('updateTeam')).toEqual([]);
   answers['checkAllParticipantsStatus'] = [invitation('Sam', 1), invitation('Omar', 3)];
   await tap('Invited');
@@ -133,7 +133,7 @@ it('changes nothing when nobody is picked, and offers nobody who plays already',
   expect(toasts()).toEqual(['No users']);
 });
 
-it('saves quick changes one after the other, so that the last one stands', async () => {
+it('saves quick changes one after the other, so that the last one counts', async () => {
   await open();
   const saves: ((answer: unknown) => void)[] = [];
   Object.defineProperty(answers, 'updateTeam', {
@@ -143,7 +143,7 @@ it('saves quick changes one after the other, so that the last one stands', async
   findControl('Remove Priya')!.click();
   await waitUntilStable(page);
   expect(sent('updateTeam')).toMatchObject([{ Players: ['priya'] }]);
-  // What is asked for now would still be without the second change.
+  // A response at this point wouldn't include the second change.
   await tap('Active');
   expect(sent('getTeamsByMatch')).toHaveLength(1);
   saves[0]!({});
@@ -154,8 +154,8 @@ it('saves quick changes one after the other, so that the last one stands', async
   expect(sent('getTeamsByMatch')).toHaveLength(2);
 });
 
-it('keeps a change that was refused, sends it with the next one, and publishes nothing meanwhile', async () => {
-  allowLoggedError('The team was not saved');
+it("keeps a change that wasn't saved, and can't publish until the next one succeeds", async () => {
+  allowLoggedError("The team wasn't saved");
   answers['getTeamsByMatch'] = [team('A', 'Sam', 'Priya'), team('B', 'Ivo', 'Ada')];
   await open();
   expect(findControl('Publish Result')).toBeDefined();
@@ -163,15 +163,15 @@ it('keeps a change that was refused, sends it with the next one, and publishes n
   await tap('Remove Ivo');
   expect(toasts()).toEqual(['Team B updation failed']);
   await tap('Add participant');
-  await answer('Ivo Hartley', 'OK');
-  expect(places().at(2)).toContain('Ivo Hartley');
+  await tapInAlert('Ivo Hartley', 'OK');
+  expect(positions().at(2)).toContain('Ivo Hartley');
   expect(findControl('Publish Result')).toBeUndefined();
   answers['updateTeam'] = {};
   await tap('Remove Ada');
   expect(sent('updateTeam').at(-1)).toMatchObject({ Players: ['ivo'] });
 });
 
-it('sends others to the host', async () => {
+it('refers other members to the host', async () => {
   await open({ Hosts: [{ Name: 'Ivo Hartley', firebaseKey: 'ivo' }] });
   expect(findControl('Delete match')).toBeUndefined();
   await tap('Remove Ivo');
@@ -179,7 +179,7 @@ it('sends others to the host', async () => {
   expect(sent('updateTeam')).toEqual([]);
 });
 
-it('lets somebody ask to join, and withdraw again', async () => {
+it('lets a member ask to join, and withdraw again', async () => {
   answers['getTeamsByMatch'] = [team('A', 'Ivo'), team('B')];
   answers['checkAllParticipantsStatus'] = [invitation('Ivo', 1)];
   await open({ Hosts: [{ Name: 'Ivo Hartley', firebaseKey: 'ivo' }] });
@@ -205,7 +205,7 @@ it('lets somebody ask to join, and withdraw again', async () => {
 it.each([
   { starts: 'this minute', minutes: 0, opens: 'PublishresultPage' },
   { starts: 'in the next minute', minutes: 1, opens: undefined },
-])('publishes a match that starts $starts: $opens', async ({ minutes, opens }) => {
+])('opens $opens to publish a match that starts $starts', async ({ minutes, opens }) => {
   vi.useFakeTimers({ now: new Date(2021, 2, 5, 18, 30, 40), toFake: ['Date'] });
   answers['getTeamsByMatch'] = [team('A', 'Sam')];
   const MatchStartDate = `2021-03-05 18:${30 + minutes}`;
@@ -217,7 +217,7 @@ it.each([
   expect(toasts()).toEqual(opens ? [] : ['cannot publish future match']);
 });
 
-it('shows a published result as the history knows it, and plain text only', async () => {
+it('shows a published result from the history, with its comment as plain text', async () => {
   const CreatedAt = `${new Date(2021, 2, 5, 20, 5).getTime()}`;
   await open({
     Hosts: [{ Name: 'Sam Hartley' }],
@@ -237,16 +237,16 @@ it('shows a published result as the history knows it, and plain text only', asyn
 it('deletes the match and goes back', async () => {
   await open();
   await tap('Delete match');
-  await answer('No');
+  await tapInAlert('No');
   expect(sent('deleteMatch')).toEqual([]);
   await tap('Delete match');
-  await answer('Delete');
+  await tapInAlert('Delete');
   expect(sent('deleteMatch')).toEqual([{ ParentClubKey: 'pc', MatchId: 'match' }]);
   expect(family.opened).toEqual([['back']]);
 });
 
-it('says that the server does not answer', async () => {
-  allowLoggedError('A read was refused');
+it("shows an error if the server doesn't respond", async () => {
+  allowLoggedError('A read failed');
   delete answers['getTeamsByMatch'];
   await open();
   expect(toasts()).toEqual(['Failed to fetch teams']);

@@ -85,7 +85,7 @@ export class MatchdetailsPage implements OnInit {
     return isAllowed(action, match, this.roles());
   }
 
-  /** Reads the part anew, also the one that shows. */
+  /** Reloads the part, even if it already shows. */
   protected show(part: Part, match: MatchRecord): void {
     this.part.set(part);
     (part === 'teams' ? this.teams : this.invitations).load(match);
@@ -104,7 +104,7 @@ export class MatchdetailsPage implements OnInit {
   }
 
   protected publish({ Id, MatchStartDate }: MatchRecord): void {
-    if (!hasBegun(MatchStartDate)) return this.tellFailure('cannot publish future match');
+    if (!hasBegun(MatchStartDate)) return this.showError('cannot publish future match');
     const teams = this.teams.all().map(teamWithPlayers);
     void this.navigation.push('PublishresultPage', { matchId: Id, teams });
   }
@@ -123,12 +123,12 @@ export class MatchdetailsPage implements OnInit {
       this.overlays.toast('match deleted successfully', { duration: 2500 });
       await this.goBack();
     } catch (failure) {
-      console.error('The match was not deleted', failure);
-      this.tellFailure('match deletion failed');
+      console.error("The match wasn't deleted", failure);
+      this.showError('match deletion failed');
     }
   }
 
-  private tellFailure(text: string): void {
+  private showError(text: string): void {
     this.overlays.toast(text, { kind: 'error', duration: 2500 });
   }
 }

@@ -9,7 +9,7 @@ import type { MatchPlayer, MatchRecord } from '../../../services/web/match-recor
 import { Avatar } from '../../../widgets/avatar/avatar.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 
-/** The places of both teams, which the host gives to the players. */
+/** The positions in both teams. The host fills them with players. */
 @Component({
   selector: 'club-team-lineups',
   imports: [Avatar, Icon],
@@ -19,14 +19,17 @@ import { Icon } from '../../../widgets/icon/icon.ts';
 })
 export class TeamLineups {
   readonly match = input.required<MatchRecord>();
-  /** What the member is to the match. */
+  /** The member's roles in the match. */
   readonly roles = input.required<readonly MatchRole[]>();
 
   private readonly invitations = inject(MatchInvitations);
   private readonly overlays = inject(Overlays);
   protected readonly teams = inject(MatchTeams);
 
-  /** Nobody but the players has a say once there is a result, if only one that waits. */
+  /**
+   * Once there is a result, even an unpublished one, only the host and the players can use the
+   * buttons.
+   */
   protected readonly isClosed = computed(
     () =>
       !!this.match().Result && !this.roles().some((role) => role === 'host' || role === 'player'),
@@ -35,7 +38,7 @@ export class TeamLineups {
 
   protected async change(team: Lineup, index: number, player?: MatchPlayer): Promise<void> {
     if (!isAllowed('fill the teams', this.match(), this.roles())) {
-      this.tellFailure('Contact host to add member', 2500);
+      this.showError('Contact host to add member', 2500);
       return;
     }
     const next = player ? undefined : await this.choosePlayer(team);
@@ -51,7 +54,7 @@ export class TeamLineups {
     }
     const players = availablePlayers(invited, this.teams.all());
     if (!players.length) {
-      this.tellFailure('No users', 3000);
+      this.showError('No users', 3000);
       return undefined;
     }
     return this.overlays.pick(
@@ -60,7 +63,7 @@ export class TeamLineups {
     );
   }
 
-  private tellFailure(text: string, duration: number): void {
+  private showError(text: string, duration: number): void {
     this.overlays.toast(text, { kind: 'error', duration });
   }
 }

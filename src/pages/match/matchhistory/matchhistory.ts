@@ -3,7 +3,7 @@ import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { MatchHistory } from '../../../widgets/match/match-history.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** The member's results, for who opens them by their own address. The match tabs show them too. */
+/** The member's results as a page with its own link. The match tabs show them too. */
 @Component({
   selector: 'club-matchhistory',
   imports: [MatchHistory, PageHeader],

@@ -10,7 +10,7 @@ import { MatchinviteplayersPage } from './matchinviteplayers.ts';
 let page: ComponentFixture<MatchinviteplayersPage>;
 let element: HTMLElement;
 let answers: Record<string, unknown>;
-let asked: readonly GraphQLRequest[];
+let requests: readonly GraphQLRequest[];
 /** What the modal was closed with. */
 let closed: unknown[];
 
@@ -23,7 +23,7 @@ beforeEach(async () => {
     ],
     invitePlayers: 'Success',
   };
-  asked = mockGraphQL(answers);
+  requests = mockGraphQL(answers);
   closed = [];
   const family = new PayingFamily();
   const close = async (result: unknown) => void closed.push(result);
@@ -43,7 +43,7 @@ beforeEach(async () => {
 const rows = () =>
   [...element.querySelectorAll<HTMLElement>('.choice')].map((row) => {
     const { checked, disabled } = row.querySelector('input')!;
-    return `${row.textContent.trim()}${checked ? ', ticked' : ''}${disabled ? ' for good' : ''}`;
+    return `${row.textContent.trim()}${checked ? ', ticked' : ''}${disabled ? ', disabled' : ''}`;
   });
 
 async function tick(name: string): Promise<void> {
@@ -55,10 +55,10 @@ async function tick(name: string): Promise<void> {
 }
 
 const add = () => element.querySelector<HTMLElement>('.footer button')!;
-const invitations = () => asked.filter(({ field }) => field === 'invitePlayers');
+const invitations = () => requests.filter(({ field }) => field === 'invitePlayers');
 
-it('invites those who are ticked, also while a search hides them, once', async () => {
-  expect(rows()).toEqual(['Sam Hartley (42), ticked for good', 'Ada (N.A)', 'Evans (31)']);
+it('invites all ticked players once, even if a search hides them', async () => {
+  expect(rows()).toEqual(['Sam Hartley (42), ticked, disabled', 'Ada (N.A)', 'Evans (31)']);
   await tick('Evans');
   await tick('Ada');
   await enter('input', 'aDa');
@@ -76,8 +76,8 @@ it('invites those who are ticked, also while a search hides them, once', async (
   expect(closed).toEqual([{ canRefreshData: true }]);
 });
 
-it('stays open with its ticks when the server refuses', async () => {
-  allowLoggedError('Nobody was invited');
+it('stays open and keeps the ticks if the request fails', async () => {
+  allowLoggedError("The players weren't invited");
   delete answers['invitePlayers'];
   await tick('Ada');
   add().click();

@@ -16,7 +16,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { VirtualList, VirtualRows } from '../../../widgets/virtual-list/virtual-list.ts';
 
-/** The club's members, of whom a host invites several at once. */
+/** Lists the club's members. The host can invite several at once. */
 @Component({
   selector: 'club-matchinviteplayers',
   imports: [Field, Icon, ListStatus, PageHeader, VirtualList, VirtualRows],
@@ -25,10 +25,10 @@ import { VirtualList, VirtualRows } from '../../../widgets/virtual-list/virtual-
 })
 export class MatchinviteplayersPage {
   readonly selectedmatchId = input<string>();
-  /** Everybody with an invitation, whatever came of it. */
+  /** Everyone who has been invited, including those who declined. */
   readonly existed_members = input<readonly InvitedParticipant[]>([]);
 
-  /** None where the page was opened by its link. */
+  /** Null if a link has opened the page. */
   protected readonly closeOverlay = inject(CLOSE_OVERLAY, { optional: true });
   private readonly member = inject(SignedInMember).person();
   private readonly overlays = inject(Overlays);
@@ -43,7 +43,7 @@ export class MatchinviteplayersPage {
           'Fetching users...',
           defer(() => this.service.invitableMembers(member.parentClubKey)),
         )
-        .pipe(tap({ error: () => this.tellFailure('Users fetch failed') }))
+        .pipe(tap({ error: () => this.showError('Users fetch failed') }))
     );
   });
   private readonly invited = computed(
@@ -80,8 +80,8 @@ export class MatchinviteplayersPage {
       this.overlays.toast('Player(s) invited successfully', { duration: 2500 });
       await this.close();
     } catch (failure) {
-      console.error('Nobody was invited', failure);
-      this.tellFailure('Player invite failed');
+      console.error("The players weren't invited", failure);
+      this.showError('Player invite failed');
     }
   });
 
@@ -89,7 +89,7 @@ export class MatchinviteplayersPage {
     await this.closeOverlay?.({ canRefreshData: true });
   }
 
-  private tellFailure(text: string): void {
+  private showError(text: string): void {
     this.overlays.toast(text, { kind: 'error', duration: 2500 });
   }
 }

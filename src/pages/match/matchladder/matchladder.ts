@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { MatchLadder } from '../../../widgets/match/match-ladder.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** The club's ladder, for who opens it by its own address. The match tabs show it too. */
+/** The club's ladder as a page with its own link. The match tabs show it too. */
 @Component({
   selector: 'club-matchladder',
   imports: [MatchLadder, PageHeader],

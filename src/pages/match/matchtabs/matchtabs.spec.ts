@@ -49,7 +49,7 @@ let database: MemoryDatabase;
 let page: ComponentFixture<MatchtabsPage>;
 let element: HTMLElement;
 let answers: Record<string, unknown>;
-let asked: readonly GraphQLRequest[];
+let requests: readonly GraphQLRequest[];
 let opened: unknown[][];
 
 beforeEach(async () => {
@@ -66,7 +66,7 @@ beforeEach(async () => {
     ],
     getHeadToHead: [{ FirstName: 'Ivo', LastName: 'Brandt', rank: 1 }],
   };
-  asked = mockGraphQL(answers);
+  requests = mockGraphQL(answers);
   opened = [];
   TestBed.configureTestingModule({ providers: provideTestPhone(database, opened) });
   await signInSam({ IsEnable: true });
@@ -79,7 +79,7 @@ async function open(rows: object = {}): Promise<void> {
   await waitUntilStable(page);
 }
 
-/** With a blank between the parts, which stand apart on the screen. */
+/** The text with spaces between the parts, which are also separate on the screen. */
 const words = (one: Node): string =>
   [...one.childNodes]
     .map((part) => (part instanceof Text ? part.data.trim() : words(part)))
@@ -88,11 +88,11 @@ const words = (one: Node): string =>
 const cards = () => [...element.querySelectorAll('.card')].map(words);
 const foot = () => [...element.querySelectorAll('nav button')].map(words);
 const fetches = () =>
-  asked
+  requests
     .filter(({ field }) => field === 'fetchMatches')
     .map(({ variables }) => (variables as Record<string, object>)['fetchMatchesInput']);
 
-it('lists the matches, the latest first, and opens one over the tabs', async () => {
+it('lists the matches, latest first, and opens one above the tabs', async () => {
   await open();
   expect(foot()).toEqual(['Match', 'Ladder', 'Result']);
   expect(fetches()).toEqual([{ ParentClubKey: 'pc', MemberKey: 'sam', FetchType: 6 }]);
@@ -108,7 +108,7 @@ it('lists the matches, the latest first, and opens one over the tabs', async () 
   expect(stack).toEqual([['MatchdetailsPage', { match: night }]]);
 });
 
-it('loads a part when it is selected, and neither when it shows already nor on the way back', async () => {
+it('loads a part when it is selected, but not if it already shows', async () => {
   await open();
   await tap('Match');
   TestBed.inject(PageVisits).markRevisited(element);
@@ -120,20 +120,20 @@ it('loads a part when it is selected, and neither when it shows already nor on t
 });
 
 it.each([
-  { may: 'Member', isMember: true, adds: true },
-  { may: 'Member', isMember: false, adds: false },
-  { may: 'NonMember', isMember: false, adds: true },
-  { may: 'nobody', isMember: true, adds: false },
-])('lets somebody create a match when $may may and member is $isMember: $adds', async (club) => {
+  { may: 'Member', isMember: true, canCreate: true },
+  { may: 'Member', isMember: false, canCreate: false },
+  { may: 'NonMember', isMember: false, canCreate: true },
+  { may: 'nothing', isMember: true, canCreate: false },
+])('if $may is set and membership is $isMember, can create a match: $canCreate', async (club) => {
   await signInSam({ IsEnable: club.isMember });
   await open({ one: row('Match', { [club.may]: true }) });
   const add = element.querySelector<HTMLElement>('[aria-label="Create Match"]');
   add?.click();
-  expect(opened).toEqual(club.adds ? [['CreatematchPage']] : []);
+  expect(opened).toEqual(club.canCreate ? [['CreatematchPage']] : []);
 });
 
-it('shows everything after a refresh, whatever is searched for, and keeps it when one fails', async () => {
-  allowLoggedError('A read was refused');
+it('shows all matches after a refresh, and keeps them if the next one fails', async () => {
+  allowLoggedError('A read failed');
   await open();
   await enter('input', 'tennis');
   expect(cards()).toHaveLength(1);
@@ -146,7 +146,7 @@ it('shows everything after a refresh, whatever is searched for, and keeps it whe
   expect(document.querySelector('.loader')).toBeNull();
 });
 
-it('shows the results, the newest first, with the sets of each team and who has won', async () => {
+it('shows the results, newest first, with the scores and the winners', async () => {
   await open({ one: row('Result') });
   expect(cards()).toEqual([
     '04-May-2021 Sam& Priya 4 Ivo won 6',
@@ -162,7 +162,7 @@ it('shows the results, the newest first, with the sets of each team and who has 
 
 describe('the ladder', () => {
   const ranges = () =>
-    asked
+    requests
       .filter(({ field }) => field === 'getLadder')
       .map(({ variables }) => (variables as { ladderInput: Record<string, number> }).ladderInput)
       .map(({ AgeFrom, AgeTo }) => `${AgeFrom}-${AgeTo}`);
@@ -178,20 +178,20 @@ describe('the ladder', () => {
     expect(ranges()).toEqual(['16-99', '10-12']);
   });
 
-  it('ends with the first category when its button was tapped before they were known', async () => {
-    let know!: (categories: unknown) => void;
+  it('shows the first category, even after a tap before the categories had loaded', async () => {
+    let resolveCategories!: (categories: unknown) => void;
     const { getAgeCategories } = answers;
-    answers['getAgeCategories'] = new Promise((resolve) => (know = resolve));
+    answers['getAgeCategories'] = new Promise((resolve) => (resolveCategories = resolve));
     await open({ one: row('Ladder') });
     await tap('Points');
-    know(getAgeCategories);
+    resolveCategories(getAgeCategories);
     await waitUntilStable(page);
     expect(ranges()).toEqual(['0-0', '16-99']);
     expect(document.querySelector('.loader')).toBeNull();
   });
 
-  it('is empty when it fails, and the head-to-head board keeps its rows', async () => {
-    allowLoggedError('A read was refused');
+  it('is empty if it fails to load, while the head-to-head board keeps its rows', async () => {
+    allowLoggedError('A read failed');
     await open({ one: row('Ladder') });
     await tap('Head-2-Head');
     expect(cards()).toEqual(['1 Ivo Brandt 0']);
@@ -211,11 +211,11 @@ it.each([
     rows: { one: row('Match', { IsEnable: false }) },
     foot: [],
   },
-  { club: 'names a part as it likes', rows: { one: row('Matches') }, foot: ['Matches'] },
-  { club: 'plays in a league', rows: { one: row('League') }, foot: ['League'] },
-])('shows only the foot $foot when the club $club', async (club) => {
+  { club: 'has renamed a part', rows: { one: row('Matches') }, foot: ['Matches'] },
+  { club: 'has a league', rows: { one: row('League') }, foot: ['League'] },
+])('shows only the foot menu $foot if the club $club', async (club) => {
   await open(club.rows);
   expect(foot()).toEqual(club.foot);
   expect(words(element.querySelector('main')!)).toBe('');
-  expect(asked).toEqual([]);
+  expect(requests).toEqual([]);
 });

@@ -15,7 +15,10 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 type Entry = MatchSetup & BottomNavItem;
 
-/** What each entry at the foot looks like, and the category by which its part knows that it may load. */
+/**
+ * The icon of each entry in the foot menu, and the category of its part. A part only loads while
+ * its category is the current one.
+ */
 const parts = new Map<string | undefined, BottomNavItem & { readonly category: string }>([
   ['Match', { category: 'matchlist', ImageUrl: 'assets/images/match.svg' }],
   ['Ladder', { category: 'ladderlist', Icon: 'stats-chart' }],
@@ -23,7 +26,7 @@ const parts = new Map<string | undefined, BottomNavItem & { readonly category: s
   ['League', { category: 'match_history' }],
 ]);
 
-/** The matches of the club, its ladder and the member's results, as far as the club offers them. */
+/** The club's matches, its ladder and the member's results, as far as the club offers them. */
 @Component({
   selector: 'club-matchtabs',
   imports: [BottomNav, ListStatus, MatchHistory, MatchLadder, MatchList, PageHeader],
@@ -31,7 +34,7 @@ const parts = new Map<string | undefined, BottomNavItem & { readonly category: s
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MatchtabsPage {
-  /** The stack that holds the tabs, where this page is one of them. */
+  /** The stack that contains the tabs, if this page is one of them. */
   readonly rootNavCtrl = input<PageStack>();
 
   private readonly common = inject(CommonService);
@@ -39,17 +42,19 @@ export class MatchtabsPage {
   private readonly setups = inject(MatchSetups);
 
   protected readonly selected = signal<Entry | undefined>(undefined);
-  protected readonly entries = liveRead(() => this.member && this.offer(this.member.parentClubKey));
+  protected readonly entries = liveRead(
+    () => this.member && this.readEntries(this.member.parentClubKey),
+  );
 
   protected selectedTab(entry: Entry): void {
     const part = parts.get(entry.DisplayName);
-    // The part reads it when it is created, which the selection leads to.
+    // This comes first: the selection creates the part, which then reads the category.
     if (part) this.common.updateCategory(part.category);
     this.selected.set(entry);
   }
 
-  /** Read once: a later change of the club's rows takes nothing from under the member's eyes. */
-  private offer(parentClubKey: string) {
+  /** Reads the entries only once, so that none disappears while the member uses it. */
+  private readEntries(parentClubKey: string) {
     const entries = defer(() => this.setups.of(parentClubKey)).pipe(
       map((rows) =>
         footEntries(rows).map((row): Entry => ({ ...parts.get(row.DisplayName), ...row })),

@@ -15,11 +15,11 @@ let family: PayingFamily;
 let page: ComponentFixture<PublishresultPage>;
 let element: HTMLElement;
 let answers: Record<string, unknown>;
-let asked: readonly GraphQLRequest[];
+let requests: readonly GraphQLRequest[];
 
 beforeEach(async () => {
   answers = { publishResult: { ResultStatus: 1 } };
-  asked = mockGraphQL(answers);
+  requests = mockGraphQL(answers);
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -30,21 +30,21 @@ beforeEach(async () => {
   element = page.nativeElement as HTMLElement;
 });
 
-it('publishes the winner, the sets by the order of the names, and the comment on one line', async () => {
+it('publishes the winner, the scores in the order of team names, and the comment', async () => {
   expect([...element.querySelectorAll('.winner')].map((one) => one.textContent.trim())).toEqual([
     'Sam Hartley, Priya Hartley',
     'Ivo Hartley',
   ]);
   await tap('Publish');
   expect(toasts()).toEqual(['Please select the winner']);
-  expect(asked).toEqual([]);
+  expect(requests).toEqual([]);
 
   await tap('Ivo');
   await tap('Add a set');
   await enter('Set 2, Sam', '4');
   await enter('textarea', 'Close!\nAgain?');
   await tap('Publish');
-  expect(asked).toEqual([
+  expect(requests).toEqual([
     {
       field: 'publishResult',
       variables: {
@@ -60,8 +60,8 @@ it('publishes the winner, the sets by the order of the names, and the comment on
   expect(family.opened).toEqual([['back', 2]]);
 });
 
-it('keeps everything as it was written when it fails', async () => {
-  allowLoggedError('The result was not published');
+it('keeps everything that was entered if it fails', async () => {
+  allowLoggedError("The result wasn't published");
   delete answers['publishResult'];
   await tap('Sam');
   await enter('textarea', 'Close!\nAgain?');
@@ -69,6 +69,6 @@ it('keeps everything as it was written when it fails', async () => {
   expect(toasts()).toEqual(['Result publish failed']);
   expect(element.querySelector('textarea')!.value).toBe('Close!\nAgain?');
   await tap('Publish');
-  expect(asked[1]).toEqual(asked[0]);
+  expect(requests[1]).toEqual(requests[0]);
   expect(family.opened).toEqual([]);
 });

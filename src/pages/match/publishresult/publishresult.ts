@@ -27,7 +27,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
 
-/** Who has won a match, with the scores of each set and a word about it. */
+/** Publishes the winner of a match, with the scores and a comment. */
 @Component({
   selector: 'club-publishresult',
   imports: [Icon, ListStatus, PageHeader, TextArea],
@@ -45,7 +45,7 @@ export class PublishresultPage {
   private readonly service = inject(MatchService);
 
   private readonly inOrder = computed(() => teamsInOrder(this.teams()));
-  /** Those that have players, each with its place among all. */
+  /** The teams with players. `index` counts all teams. */
   protected readonly played = computed(() =>
     this.inOrder()
       .map(({ Participants }, index) => ({
@@ -77,7 +77,7 @@ export class PublishresultPage {
   protected async publish(): Promise<void> {
     const [matchId, table] = [this.matchId(), this.table()];
     const winner = this.inOrder()[table.winner ?? -1];
-    if (!winner) return this.tellFailure('Please select the winner');
+    if (!winner) return this.showError('Please select the winner');
     if (!matchId || !this.member) return;
     const result = {
       MatchId: matchId,
@@ -91,15 +91,15 @@ export class PublishresultPage {
         this.service.publishResult(memberKey, result),
       );
     } catch (failure) {
-      console.error('The result was not published', failure);
-      return this.tellFailure('Result publish failed');
+      console.error("The result wasn't published", failure);
+      return this.showError('Result publish failed');
     }
     this.overlays.toast('Result published successfully', { duration: 2500 });
-    // The match below still shows itself without a result.
+    // Also closes the match page below, which still shows the match without a result.
     await this.navigation.pop(2);
   }
 
-  private tellFailure(text: string): void {
+  private showError(text: string): void {
     this.overlays.toast(text, { kind: 'error', duration: 2500 });
   }
 }

@@ -23,28 +23,28 @@ async function openPage(inputs: object): Promise<HTMLElement> {
 }
 
 it.each([
-  { answer: { status: 200 }, says: 'Card added successfully...', opens: [['back']] },
-  { answer: { status: 400, message: 'Declined' }, says: 'Declined', opens: [] },
-  { answer: new TypeError('Failed to fetch'), says: 'Failed to add card', opens: [] },
-])('saves a card once for two taps, and says "$says"', async ({ answer, says, opens }) => {
+  { response: { status: 200 }, toast: 'Card added successfully...', opens: [['back']] },
+  { response: { status: 400, message: 'Declined' }, toast: 'Declined', opens: [] },
+  { response: new TypeError('Failed to fetch'), toast: 'Failed to add card', opens: [] },
+])('sends the card once for two taps, and shows "$toast"', async ({ response, toast, opens }) => {
   allowLoggedError('The card was not saved');
   const element = await openPage({
     properties: { UserId: 'account', SharedSecret: 'key', Currency: 'GBP' },
     userStripeId: 'customer',
   });
-  const sent = mockRequests({ [tokens]: { id: 'token' }, [addCard]: answer });
+  const sent = mockRequests({ [tokens]: { id: 'token' }, [addCard]: response });
   await enterCard();
   element.querySelector<HTMLButtonElement>('.footer button')!.click();
   element.querySelector<HTMLButtonElement>('.footer button')!.click();
   await waitUntilStable(page);
-  expect(toasts()).toEqual([says]);
+  expect(toasts()).toEqual([toast]);
   expect(family.opened).toEqual(opens);
   expect(sent.slice(1)).toEqual([
     { endpoint: addCard, body: { custmerId: 'customer', accountId: 'account', source: 'token' } },
   ]);
 });
 
-it('has no form where it does not know for whom the card is kept', async () => {
+it("has no form without the member's customer id", async () => {
   const element = await openPage({ properties: { UserId: 'account' } });
   expect(element.querySelector('input')).toBeNull();
 });

@@ -15,7 +15,7 @@ import { CardScreen } from '../../../widgets/card-form/card-screen.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** Keeps a member's card for the memberships that are paid again and again. */
+/** Saves a member's card for recurring membership payments. */
 @Component({
   selector: 'club-addcardmembership',
   imports: [CardScreen, ListStatus, PageHeader],
@@ -38,9 +38,9 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AddcardmembershipPage {
-  /** The account that keeps the card. */
+  /** The card account that saves the card. */
   readonly properties = input<GatewayProperties>();
-  /** The account's customer, for whom it is kept. */
+  /** The member's customer id at that account. */
   readonly userStripeId = input<string>();
   readonly parentClubInfo = input<ParentClub>();
 

@@ -25,5 +25,5 @@ it.each([
   });
   const element = page.nativeElement as HTMLElement;
   expect(element.querySelector('main')?.textContent).toMatch(/Adult\s*Riverside/);
-  expect([...element.querySelectorAll('details')].map((one) => one.open)).toEqual(open);
+  expect([...element.querySelectorAll('details')].map((details) => details.open)).toEqual(open);
 });

@@ -11,7 +11,7 @@ import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** What a venue says about a type of membership. */
+/** The venue's description of a membership type. */
 @Component({
   selector: 'club-membership-description',
   imports: [Icon, ListStatus, PageHeader],

@@ -11,7 +11,7 @@ const sam = {
   ...{ ClubKey: 'riverside', FamilyMember: [{ Key: 'mia', FirstName: 'Mia' }] },
 };
 const assigned = 'Membership/MembershipAssigned/pc/riverside';
-const due = (PaymentOptions: string) => ({
+const unpaid = (PaymentOptions: string) => ({
   ...{ SetupKey: 'adult', PaymentOptions, IsActive: true, IsPaid: false, Amount: '1' },
 });
 const price = (Price: string) => ({ IsActive: true, Price });
@@ -22,8 +22,8 @@ let page: ComponentFixture<MembershipListingPage>;
 async function open(parameters: object) {
   family = new PayingFamily();
   const records: Record<string, Json> = {
-    [`${assigned}/sam/a`]: due('Yearly'),
-    [`${assigned}/mia/b`]: due('Monthly'),
+    [`${assigned}/sam/a`]: unpaid('Yearly'),
+    [`${assigned}/mia/b`]: unpaid('Monthly'),
     'Membership/MembershipSetup/pc/riverside/Setup/adult': {
       ...{ Name: 'Adult', IsActive: true },
       PaymentOptions: { Yearly: price('180.00'), Monthly: price('16.50') },
@@ -38,7 +38,7 @@ async function open(parameters: object) {
 const rows = () =>
   [...(page.nativeElement as HTMLElement).querySelectorAll<HTMLElement>('.list .card')].map(textOf);
 
-it('lists what is due in the chosen way, and the yearly ones again after the basket', async () => {
+it('lists unpaid memberships by payment option, and starts with yearly at each visit', async () => {
   await open({ memberInfo: [sam], ReadyToPay: true });
   expect(rows()).toEqual(['AdultSam Hartley Yearly £180.00']);
   await enter('select', 'Quaterly');
@@ -54,7 +54,7 @@ it('lists what is due in the chosen way, and the yearly ones again after the bas
   expect(rows()).toEqual(['AdultSam Hartley Yearly £180.00']);
 });
 
-it('has one read for each record, which end with the page', async () => {
+it('reads each record only once, and stops when the page closes', async () => {
   await open({ memberInfo: [sam], ReadyToPay: true });
   await enter('select', 'Monthly');
   await enter('select', 'Yearly');
@@ -65,7 +65,7 @@ it('has one read for each record, which end with the page', async () => {
 });
 
 it.each([{}, { memberInfo: [sam] }, { ReadyToPay: true }])(
-  'lists nothing when it is opened with %o',
+  'lists nothing when opened with %o',
   async (parameters) => {
     await open(parameters);
     expect(rows()).toEqual([]);

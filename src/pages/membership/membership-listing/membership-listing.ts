@@ -20,7 +20,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Select } from '../../../widgets/select/select.ts';
 
-/** What the family has still to pay, for one way of paying at a time. */
+/** The family's unpaid memberships with one payment option at a time. */
 @Component({
   selector: 'club-membership-listing',
   imports: [Amount, ListStatus, PageHeader, Select],
@@ -29,7 +29,7 @@ import { Select } from '../../../widgets/select/select.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MembershipListingPage {
-  /** The member, as the only entry. */
+  /** A list with only the signed-in member. */
   readonly memberInfo = input<readonly (Household | undefined)[]>();
   readonly ReadyToPay = input<boolean>();
 

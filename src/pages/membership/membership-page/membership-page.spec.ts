@@ -25,7 +25,7 @@ const membership = {
   ...{ MembershipAssignedKey: 'a', MembershipName: 'Adult', PaymentOptions: 'Yearly' },
   ...{ Amount: '180.00', Validity: new Date(2027, 2, 5).getTime() },
 };
-const holds = (changes: object) => ({
+const infoWith = (changes: object) => ({
   status: 200,
   data: { memberShipDetailsForMember: { sam: [{ ...membership, ...changes }] } },
 });
@@ -52,25 +52,25 @@ const rows = () =>
 
 it.each([
   { when: 'it is paid', changes: { IsPaid: true }, pending: false },
-  { when: 'it is not paid', changes: { IsPaid: false }, pending: true },
-  { when: 'nothing says so', changes: {}, pending: true },
-  { when: 'a service wrote "false"', changes: { IsPaid: 'false' }, pending: true },
+  { when: 'it is unpaid', changes: { IsPaid: false }, pending: true },
+  { when: 'IsPaid is missing', changes: {}, pending: true },
+  { when: 'IsPaid is the text "false"', changes: { IsPaid: 'false' }, pending: true },
   {
-    when: 'a card pays it by itself',
+    when: 'a card pays for it every month',
     changes: { IsPaid: false, subsDetail: { subsOn: true } },
     pending: false,
   },
-])('is pending: $pending, when $when', async ({ changes, pending }) => {
-  await open({ [infoOf('sam,mia')]: holds(changes) });
+])('a membership is pending when $when: $pending', async ({ changes, pending }) => {
+  await open({ [infoOf('sam,mia')]: infoWith(changes) });
   expect(rows()[0]).toContain('Sam Hartley Adult');
   expect(rows()[0]).toContain('Yearly £180.00');
   expect(rows()[0]?.includes('Pending')).toBe(pending);
   expect(rows()[1]).toContain('Mia Hartley');
 });
 
-it('leads to what somebody holds, and leaves the entries of the family page as they are', async () => {
+it("opens a member's membership, and doesn't change the family page's records", async () => {
   const before = structuredClone(sam);
-  await open({ [infoOf('sam,mia')]: holds({}) });
+  await open({ [infoOf('sam,mia')]: infoWith({}) });
   findAll('button.card')[1]!.click();
   expect(family.opened).toMatchObject([
     [
@@ -85,8 +85,8 @@ it('leads to what somebody holds, and leaves the entries of the family page as t
   expect(sam).toEqual(before);
 });
 
-it('lets nobody choose as long as it is not known what they hold', async () => {
-  allowLoggedError('A read was refused');
+it('disables all members until their memberships have loaded', async () => {
+  allowLoggedError('A read failed');
   await open({ [infoOf('sam,mia')]: { status: 500, data: null } });
   expect(rows()).toHaveLength(2);
   expect(findAll<HTMLButtonElement>('button.card').map(({ disabled }) => disabled)).toEqual([
@@ -96,8 +96,8 @@ it('lets nobody choose as long as it is not known what they hold', async () => {
   expect(findAll('club-list-status')[0]?.textContent).toContain("We can't reach the club");
 });
 
-it('shows at each return only what the platform says then', async () => {
-  const answers: Record<string, unknown> = { [infoOf('sam,mia')]: holds({}) };
+it('reloads the memberships at each visit', async () => {
+  const answers: Record<string, unknown> = { [infoOf('sam,mia')]: infoWith({}) };
   await open(answers);
   answers[infoOf('sam,mia')] = { status: 200, data: {} };
   TestBed.inject(PageVisits).markRevisited(page.nativeElement);
@@ -107,8 +107,8 @@ it('shows at each return only what the platform says then', async () => {
 
 it.each([
   { who: 'a family without a venue', member: { ...sam, ClubKey: '' }, count: 2 },
-  { who: 'nobody', member: {}, count: 0 },
-])('asks for no memberships of $who', async ({ member, count }) => {
+  { who: 'a missing member', member: {}, count: 0 },
+])('requests no memberships for $who', async ({ member, count }) => {
   await open({}, member);
   expect([rows().length, sent]).toEqual([count, []]);
 });
@@ -116,20 +116,20 @@ it.each([
 const addCard = 'Membership/MembershipSetup/pc/riverside/AddCard';
 const customer = { ...sam, StripeMemberID: { ID: 'customer' } };
 it.each([
-  { when: 'the venue wants one', asked: true, member: customer, kept: [], asks: true },
-  { when: 'the venue wants none', asked: false, member: customer, kept: [], asks: false },
-  { when: 'a card is kept', asked: true, member: customer, kept: [{ id: '1' }], asks: false },
-  { when: 'the member has no customer', asked: true, member: sam, kept: [], asks: false },
-])('asks for a card: $asks, when $when', async ({ asked, member, kept, asks }) => {
+  { when: 'the venue wants one', wanted: true, member: customer, saved: [], asks: true },
+  { when: 'the venue wants none', wanted: false, member: customer, saved: [], asks: false },
+  { when: 'one is saved', wanted: true, member: customer, saved: [{ id: '1' }], asks: false },
+  { when: 'the member has no customer id', wanted: true, member: sam, saved: [], asks: false },
+])('asks for a card when $when: $asks', async ({ wanted, member, saved, asks }) => {
   const properties = { UserId: 'account', SharedSecret: 'key', Currency: 'GBP' };
   await open(
     {
-      [infoOf('sam,mia')]: holds({}),
+      [infoOf('sam,mia')]: infoWith({}),
       [gateway]: { status: 200, data: [{ Properties: { one: properties } }] },
-      [cards]: { status: 200, data: { data: kept } },
+      [cards]: { status: 200, data: { data: saved } },
     },
     member,
-    { [addCard]: asked },
+    { [addCard]: wanted },
   );
   expect(findAll('club-page-dialog')).toHaveLength(asks ? 1 : 0);
   if (!asks) return;

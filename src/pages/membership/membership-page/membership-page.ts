@@ -27,7 +27,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageDialog } from '../../../widgets/page-dialog/page-dialog.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** What each of the family holds, and the way to choose and to pay it. */
+/** The family's memberships. Members choose and pay for them from here. */
 @Component({
   selector: 'club-membership-page',
   imports: [Amount, Avatar, Icon, ListStatus, PageDialog, PageHeader],
@@ -35,7 +35,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MembershipPage {
-  /** The member, as the only entry. */
+  /** A list with only the signed-in member. */
   readonly memberInfo = input<readonly (Household | undefined)[]>();
 
   private readonly cards = inject(CardOnFile);
@@ -43,18 +43,18 @@ export class MembershipPage {
   private readonly memberships = inject(Memberships);
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
-  private readonly returns = injectPageRevisits();
+  private readonly revisits = injectPageRevisits();
 
   private readonly self = computed(() => this.memberInfo()?.[0]);
   private readonly family = computed(() => membersOf(this.self()));
-  /** Asked again at each return: the pages above change it. */
+  /** Reloaded at each visit, because the pages that open from here change the memberships. */
   protected readonly holders = liveRead(() => {
     const family = this.family();
     return family.length
       ? this.overlays.withLoaderWhileReading('Please wait...', this.memberships.current(family))
       : undefined;
   });
-  /** Who seems to hold nothing could choose a second membership: nobody can before it is known. */
+  /** Until the memberships have loaded, members seem to have none and could choose a second one. */
   protected readonly isKnown = computed(() => this.holders.state() === 'answered');
   protected readonly members = computed(() => this.holders() ?? this.family());
   protected readonly isUnpaid = isUnpaid;
@@ -67,13 +67,13 @@ export class MembershipPage {
     const self = this.self();
     return (
       self &&
-      this.returns.pipe(
+      this.revisits.pipe(
         startWith(undefined),
         switchMap(() => this.cards.missing(self)),
       )
     );
   });
-  /** Until the member has closed the question; the next look at the cards asks it again. */
+  /** Set while the page asks for a card. Closing the dialog clears it until the next visit. */
   protected readonly cardToKeep = linkedSignal(() => this.missingCard());
 
   protected selectMember(SelectedMember: MemberWithMembership): void {

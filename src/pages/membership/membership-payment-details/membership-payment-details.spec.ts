@@ -32,8 +32,8 @@ beforeEach(async () => {
   await family.signIn();
 });
 
-async function openPage(answers: Record<string, unknown>, inputs: object = given): Promise<void> {
-  mockRequests(answers);
+async function openPage(responses: Record<string, unknown>, inputs: object = given): Promise<void> {
+  mockRequests(responses);
   page = await showPage(MembershipPaymentDetailsPage, inputs);
 }
 
@@ -44,9 +44,9 @@ const cards = () =>
       .map(({ textContent }) => textContent.trim())
       .join(' '),
   );
-const goOn = () => element().querySelector<HTMLButtonElement>('.footer button')?.click();
+const proceed = () => element().querySelector<HTMLButtonElement>('.footer button')?.click();
 
-it('takes off what the venue says of each membership, and hands the basket on', async () => {
+it('subtracts the discounts on each membership, and passes the basket on', async () => {
   await openPage({
     [discountsOn('adult')]: {
       data: [
@@ -62,7 +62,7 @@ it('takes off what the venue says of each membership, and hands the basket on', 
     'Junior Mia Hartley, Leo Hartley Membership Price £24.90 Early bird − £2.49 Total £22.41',
   ]);
   expect(element().querySelector('.footer')?.textContent).toContain('£44.91');
-  goOn();
+  proceed();
   expect(family.opened).toEqual([
     [
       'MembershipPaymentPage',
@@ -77,8 +77,8 @@ it('takes off what the venue says of each membership, and hands the basket on', 
   ]);
 });
 
-it('asks for the full price where no discount is known, and says so', async () => {
-  allowLoggedError('A discount is not known');
+it("charges the full price if discounts can't be loaded, and says so", async () => {
+  allowLoggedError("Couldn't load a discount");
   await openPage({
     [discountsOn('adult')]: new TypeError('Failed to fetch'),
     [discountsOn('junior')]: { data: null },
@@ -87,31 +87,31 @@ it('asks for the full price where no discount is known, and says so', async () =
     true,
     false,
   ]);
-  goOn();
+  proceed();
   expect(family.opened).toMatchObject([
     ['MembershipPaymentPage', { totalMembershipObj: { discount: 0, toPay: 54.9 } }],
   ]);
 });
 
-it('goes nowhere before the last answer', async () => {
+it("doesn't continue until all discounts have loaded", async () => {
   const last = new Subject<Response>();
   const opening = openPage({});
   globalThis.fetch = async (address) =>
     String(address).includes('junior') ? firstValueFrom(last) : Response.json({ data: [] });
   await opening;
-  goOn();
+  proceed();
   expect(toasts()).toEqual(["The price hasn't loaded yet. Please try again."]);
   expect(family.opened).toEqual([]);
 
   last.next(Response.json({ data: [{ name: 'Early bird', value: 4.9 }] }));
   await waitUntilStable(page);
-  goOn();
+  proceed();
   expect(family.opened).toMatchObject([
     ['MembershipPaymentPage', { totalMembershipObj: { toPay: 50 } }],
   ]);
 });
 
-it('has nothing to pay when a menu has opened it', async () => {
+it('has nothing to pay when opened from a menu', async () => {
   await openPage({}, {});
   expect(element().textContent).toContain('Nothing to pay');
   expect(element().querySelector('.footer')).toBeNull();

@@ -20,7 +20,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { PaymentSummary, type SummaryLine } from '../../../widgets/payment/payment-summary.ts';
 
-/** The memberships that are about to be paid, with what the venue takes off them. */
+/** The basket: the memberships to pay for, with their discounts. */
 @Component({
   selector: 'club-membership-payment-details',
   imports: [Amount, NothingToPay, PageHeader, PaymentSummary],
@@ -29,14 +29,14 @@ import { PaymentSummary, type SummaryLine } from '../../../widgets/payment/payme
 })
 export class MembershipPaymentDetailsPage {
   readonly arr = input<readonly MembershipPurchase[]>([]);
-  /** The members whom the purchases are for; the first one says which venue gives the discounts. */
+  /** The members in the purchases. The venue of the first one gives the discounts. */
   readonly membershipObj = input<readonly PurchasingMember[]>([]);
 
   private readonly baskets = inject(BasketDiscounts);
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
 
-  /** Asked once, so that the price is still the same when the member comes back from paying. */
+  /** Loaded once, so that the price doesn't change when the member returns from paying. */
   protected readonly discounts = toSignal(
     toObservable(this.arr).pipe(
       filter(({ length }) => length > 0),
@@ -51,7 +51,7 @@ export class MembershipPaymentDetailsPage {
   protected readonly rows = computed(() =>
     this.arr().map((purchase, index) => basketRow(purchase, this.discounts()?.[index])),
   );
-  /** None until it is known what is taken off. */
+  /** Undefined until the discounts have loaded. */
   protected readonly totals = computed(() =>
     this.discounts() ? basketTotals(this.rows()) : undefined,
   );

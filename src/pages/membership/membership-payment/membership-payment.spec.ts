@@ -12,7 +12,7 @@ import { MembershipPaymentPage } from './membership-payment.ts';
 const nest = `${clubSettings.production.nestURL}/membership`;
 const gateways = `GET ${nest}/paymentgateway?activityCode=_blank&clubKey=riverside&parentClubKey=pc`;
 const checkout = `POST ${nest}/createPaymentSession`;
-const held = 'Membership/MembershipAssigned/pc/riverside/sam/one';
+const membershipPath = 'Membership/MembershipAssigned/pc/riverside/sam/one';
 
 const card = {
   ...{ PaymentGatewayName: 'StripeConnect', ActivityKey: 'tennis', SetupKey: 'card' },
@@ -35,7 +35,7 @@ let closed: Subject<void>;
 
 beforeEach(async () => {
   family = new PayingFamily();
-  family.database.records.write(held, { IsActive: true, IsPaid: false });
+  family.database.records.write(membershipPath, { IsActive: true, IsPaid: false });
   [cardPages, closed] = [[], new Subject()];
   const open = (address: string) => {
     cardPages.push(address);
@@ -75,15 +75,15 @@ const pay = async () => {
   element().querySelector<HTMLButtonElement>('.footer .button')!.click();
   await waitUntilStable(page);
 };
-const asked = () => sent.slice(1).map(formOf);
+const checkoutRequests = () => sent.slice(1).map(formOf);
 
-it('pays on the card page, and begins anew when the member has left it', async () => {
+it('pays on the card page, and returns to the start when the member closes it', async () => {
   await openPage();
   expect(amounts()).toEqual(['£25.00', '£2.50', '£27.50']);
   expect(element().querySelector('.chip')).toBeNull();
   await pay();
   expect(cardPages).toEqual(['/card-payment/#/stripe/7']);
-  const [request] = asked();
+  const [request] = checkoutRequests();
   expect(Object.entries(request!).slice(0, 12)).toEqual([
     ['extraCharge', '2.50'],
     ['amount', '27.5'],
@@ -103,7 +103,7 @@ it('pays on the card page, and begins anew when the member has left it', async (
     'memberShipInfo[1][Name]': 'Adult',
   });
   expect(family.opened).toEqual([]);
-  family.database.records.merge(held, { IsPaid: true });
+  family.database.records.merge(membershipPath, { IsPaid: true });
   closed.next();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
 });
@@ -112,56 +112,56 @@ it.each([
   { fee: undefined, shows: '£0.00', extraCharge: '0', amount: '25' },
   { fee: 0, shows: '£0.00', extraCharge: '0', amount: '25' },
   { fee: 2.5, shows: '£2.50', extraCharge: '2.5', amount: '27.5' },
-])('adds a fee of $fee once', async ({ fee, shows, ...expected }) => {
+])('adds an admin fee of $fee once', async ({ fee, shows, ...expected }) => {
   await openPage({ first: { AdminFees: fee } });
   expect(amounts()[1]).toBe(shows);
   await pay();
-  expect(asked()[0]).toMatchObject(expected);
+  expect(checkoutRequests()[0]).toMatchObject(expected);
 });
 
-it('takes no money for a membership that another phone has paid', async () => {
+it("doesn't charge for a membership that another phone has paid for", async () => {
   await openPage();
-  family.database.records.write(held, { IsActive: true, IsPaid: true });
+  family.database.records.write(membershipPath, { IsActive: true, IsPaid: true });
   await pay();
   expect(toasts()).toEqual(['Adult (Sam Hartley) has already been paid.']);
-  expect([asked(), family.opened]).toEqual([[], [['reset']]]);
+  expect([checkoutRequests(), family.opened]).toEqual([[], [['reset']]]);
 });
 
 it.each([
   {
-    when: 'the platform refuses',
+    when: 'the platform refuses the payment',
     given: { answer: { status: 400, message: 'This has already been paid.' } },
-    says: ['This has already been paid.'],
+    errors: ['This has already been paid.'],
   },
   {
-    when: 'the method names no currency',
+    when: 'the payment method has no currency',
     given: { methods: { status: 200, data: [{ ...card, Properties: undefined }] } },
-    says: ["We couldn't start the payment. Please try again."],
+    errors: ["We couldn't start the payment. Please try again."],
   },
   {
-    when: 'the venue takes memberships in cash',
+    when: 'the venue only accepts cash',
     given: { methods: { status: 200, data: [{ PaymentGatewayName: 'Cash' }] } },
-    says: [],
+    errors: [],
   },
   {
-    when: 'the venue takes no payment',
+    when: 'the venue has no payment method',
     given: { methods: { status: 404, data: [card] } },
-    says: [],
+    errors: [],
   },
-])('stays when $when', async ({ given, says }) => {
+])('opens no card page when $when', async ({ given, errors }) => {
   await openPage(given);
   await pay();
-  expect([toasts(), cardPages, family.opened]).toEqual([says, [], []]);
+  expect([toasts(), cardPages, family.opened]).toEqual([errors, [], []]);
 });
 
-it('offers to ask again for the ways to pay', async () => {
-  allowLoggedError('A read was refused');
+it("shows an error if the payment methods can't be loaded", async () => {
+  allowLoggedError('A read failed');
   await openPage({ methods: new TypeError('Failed to fetch') });
   expect(toasts()).toEqual(['Please try again..']);
   expect(element().textContent).toContain("We can't reach the club");
 });
 
-it('has nothing to pay when a menu has opened it', async () => {
+it('has nothing to pay when opened from a menu', async () => {
   mockRequests({});
   page = await showPage(MembershipPaymentPage);
   expect(element().textContent).toContain('Nothing to pay');

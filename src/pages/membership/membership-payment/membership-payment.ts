@@ -24,7 +24,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
 
-/** Pays the memberships of the basket by card. */
+/** Takes the card payment for the memberships in the basket. */
 @Component({
   selector: 'club-membership-payment',
   imports: [ListStatus, NothingToPay, PageHeader, PayScreen],

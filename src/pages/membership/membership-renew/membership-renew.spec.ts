@@ -50,7 +50,7 @@ it('sends one purchase for each ticked membership to the basket', async () => {
   ]);
 });
 
-it('keeps only the ticked ones', async () => {
+it('lists only the ticked memberships after "Continue"', async () => {
   await open({ AllMember, RenewalArr, ReadyToRenew: true });
   await proceed(1);
   expect(findAll('.choice').map((row) => row.textContent)).toEqual([
@@ -58,7 +58,7 @@ it('keeps only the ticked ones', async () => {
   ]);
 });
 
-it('renews nothing that the venue has stopped selling', async () => {
+it("doesn't renew a membership that the venue no longer sells", async () => {
   const unsold = { ...renewal('sam', 'Adult'), Price: undefined };
   await open({ AllMember, RenewalArr: [unsold, renewal('mia', 'Junior')], ReadyToRenew: true });
   expect(findAll('.choice').map((row) => row.textContent)).toEqual([
@@ -71,7 +71,7 @@ it('renews nothing that the venue has stopped selling', async () => {
   ]);
 });
 
-it('leads to the types to choose another one', async () => {
+it('opens the membership types when the member wants a different membership', async () => {
   await open({ AllMember, RenewalArr, ReadyToModify: true });
   await proceed(0, 1);
   expect(toasts()).toEqual(['Pick New Membership']);
@@ -83,7 +83,7 @@ it('leads to the types to choose another one', async () => {
   ]);
 });
 
-it('offers nothing when it is opened with nothing', async () => {
+it('is empty when opened without memberships', async () => {
   await open({});
   expect([findAll('legend'), findAll('.choice'), findAll('.footer')]).toEqual([[], [], []]);
 });

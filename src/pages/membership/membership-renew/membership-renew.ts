@@ -22,7 +22,7 @@ import { Amount } from '../../../widgets/amount/amount.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** The memberships that end soon: to go on with them, or to choose other ones. */
+/** Memberships that end soon. Members can renew them or choose different ones. */
 @Component({
   selector: 'club-membership-renew',
   imports: [Amount, ListStatus, PageHeader],
@@ -34,7 +34,7 @@ export class MembershipRenewPage {
   /** The signed-in member, then the children. */
   readonly AllMember = input<readonly MemberWithMembership[]>();
   readonly RenewalArr = input<readonly Renewal[]>();
-  /** What the family holds; the tab bar hands it on. */
+  /** The family's active memberships. The tab bar passes them, but this page doesn't use them. */
   readonly TotalSetup = input<readonly HeldMembership[]>();
   readonly ReadyToRenew = input<boolean>();
   readonly ReadyToModify = input<boolean>();
@@ -49,10 +49,10 @@ export class MembershipRenewPage {
   protected readonly rows = linkedSignal(() =>
     renewalRows(this.RenewalArr() ?? [], this.AllMember() ?? []),
   );
-  /** The keys of the rows. */
+  /** Keys of the ticked rows. */
   protected readonly ticked = signal<readonly string[]>([]);
 
-  /** What has no price any more would be renewed for nothing. */
+  /** Without a price, the membership would be renewed for free. */
   protected canTick({ price }: MembershipRow): boolean {
     return price !== undefined || !this.ReadyToRenew();
   }

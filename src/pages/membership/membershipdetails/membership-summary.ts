@@ -11,7 +11,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 
-/** A membership with those who share it and, as long as it is due, the way to pay it. */
+/** A membership and the members who share it, with a Pay button while it's unpaid. */
 @Component({
   selector: 'club-membership-summary',
   imports: [Amount, ListStatus],
@@ -38,7 +38,7 @@ export class MembershipSummary {
     })),
   );
 
-  /** What the membership is a kind of, which its payment names. */
+  /** Only the payment needs the type, so it isn't loaded for a paid membership. */
   protected readonly type = liveRead(() => {
     const [venue, { SetupKey = '' }] = [this.venue(), this.membership()];
     return venue && this.isToPay()
@@ -73,8 +73,8 @@ export class MembershipSummary {
   }
 }
 
-/** "5-Mar-2027"; none as long as nothing was paid. */
+/** "05-Mar-2027". Undefined if nothing has been paid, because the date is then "N/A". */
 function paymentDay(date: string | number | undefined): string | undefined {
-  const isMoment = /^\d+$/.test(`${date}`);
-  return dateText(isMoment ? Number(date) : date, 'DD-MMM-YYYY');
+  const isTimestamp = /^\d+$/.test(`${date}`);
+  return dateText(isTimestamp ? Number(date) : date, 'DD-MMM-YYYY');
 }

@@ -7,7 +7,7 @@ import { Amount } from '../../../widgets/amount/amount.ts';
 import { Avatar } from '../../../widgets/avatar/avatar.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 
-/** A type of membership: its prices and, once it is opened, the way to choose it. */
+/** A membership type and its prices. It expands so that members can choose it. */
 @Component({
   selector: 'club-membership-type-card',
   imports: [Amount, Avatar, Icon],
@@ -17,9 +17,9 @@ import { Icon } from '../../../widgets/icon/icon.ts';
 })
 export class MembershipTypeCard {
   readonly type = input.required<MembershipSetupEntry>();
-  /** Those who can have it. */
+  /** The members who can get this type. */
   readonly members = input.required<readonly MemberWithMembership[]>();
-  /** The keys of those who are to have it. */
+  /** Keys of the ticked members. */
   readonly ticked = model.required<readonly string[]>();
   readonly isConfirming = input(false);
   readonly described = output();

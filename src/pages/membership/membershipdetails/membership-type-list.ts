@@ -13,7 +13,7 @@ import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { MembershipTypeCard } from './membership-type-card.ts';
 
-/** What the venue sells, to be chosen for those who hold nothing yet. */
+/** The venue's membership types, for family members who don't have a membership. */
 @Component({
   selector: 'club-membership-type-list',
   imports: [ListStatus, MembershipTypeCard],
@@ -50,14 +50,14 @@ export class MembershipTypeList {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
 
-  /** They stay as they are while the member compares them. */
+  /** Loaded once, so that they don't change while the member compares them. */
   protected readonly types = liveRead(() => {
     const venue = this.venue();
     if (!venue) return undefined;
     const types = this.memberships.typesOnSale(venue);
     return concat(this.overlays.withLoaderWhileReading('Please wait...', types), NEVER);
   });
-  /** The keys of those who are to have it, whichever type it will be. */
+  /** Keys of the ticked members. All types share them. */
   protected readonly ticked = signal<readonly string[]>([]);
 
   protected readonly confirm = oneAtATime(
@@ -80,7 +80,7 @@ export class MembershipTypeList {
     void this.navigation.push('MembershipDescriptionPage', { membershipSetup });
   }
 
-  /** The platform gives a monthly membership, from a month on that the member chooses. */
+  /** The next page lets the member choose the month in which a monthly membership starts. */
   private async chooseStart(
     type: MembershipSetupEntry,
     members: readonly MemberWithMembership[],

@@ -75,11 +75,11 @@ async function tap(name: string, index = 0): Promise<void> {
 const assigned = (key: string) =>
   Object.values((family.read(`Membership/MembershipAssigned/pc/riverside/${key}`) ?? {}) as object);
 
-describe('somebody without a membership', () => {
+describe('a member without a membership', () => {
   const people = [member('sam'), member('mia'), member('leo', { membership: held('a') })];
   const types = { eachMembershipDetails: [adult, wholeFamily] };
 
-  it('chooses a type for one, who has it then', async () => {
+  it('chooses a type for one family member', async () => {
     await open(people, types);
     expect(sent.map(({ body }) => body)).toEqual([
       { parentCLubKey: 'pc', clubKey: 'riverside', selectedSetupKey: '', memberkey: '' },
@@ -99,7 +99,7 @@ describe('somebody without a membership', () => {
     expect(family.opened).toEqual([['back']]);
   });
 
-  it('keeps the payment options of the types apart, and shares the ticks', async () => {
+  it('chooses a payment option for each type, but ticks members for all types', async () => {
     await open(people, types);
     await tap('£16.50 Monthly');
     await tap('£180.00 Yearly', 1);
@@ -122,8 +122,8 @@ describe('somebody without a membership', () => {
     ]);
   });
 
-  it('claims no success where the club refuses it', async () => {
-    allowLoggedError('A write was refused');
+  it("sees an error if the membership can't be saved", async () => {
+    allowLoggedError('A write failed');
     await open(people, types);
     family.database.refusedWrites = ['Membership'];
     await tap('£180.00 Yearly');
@@ -133,12 +133,12 @@ describe('somebody without a membership', () => {
   });
 
   it.each([
-    { when: 'the venue sells none', answer: {}, memberInfo: undefined, asked: 1 },
-    { when: 'nobody says which venue', answer: types, memberInfo: [], asked: 0 },
-  ])('finds nothing to choose when $when', async ({ answer, memberInfo, asked }) => {
+    { when: 'the venue sells none', answer: {}, memberInfo: undefined, requests: 1 },
+    { when: 'the venue is unknown', answer: types, memberInfo: [], requests: 0 },
+  ])('finds no types when $when', async ({ answer, memberInfo, requests }) => {
     await open(people, answer, memberInfo);
     expect(text()).toContain('No Available Setups');
-    expect(sent).toHaveLength(asked);
+    expect(sent).toHaveLength(requests);
   });
 });
 
@@ -152,27 +152,31 @@ describe('a membership', () => {
     },
     { memberKey: 'stranger', membershipAssignKey: 'c' },
   ];
-  const holder = (more: object, of: object = {}) =>
-    member('sam', { membership: held('a', more), primaryMembershipGroup: group, ...of });
+  const holder = (changes: object, memberChanges: object = {}) =>
+    member('sam', {
+      ...{ membership: held('a', changes), primaryMembershipGroup: group },
+      ...memberChanges,
+    });
 
   it.each([
-    { when: 'it is paid', more: { IsPaid: true }, of: {}, shows: 'Paid', pays: false },
-    { when: 'it is due', more: { IsPaid: 'false' }, of: {}, shows: 'Adult', pays: true },
+    { when: 'it is paid', changes: { IsPaid: true }, shown: 'Paid', canPay: false },
+    { when: 'it is unpaid', changes: { IsPaid: 'false' }, shown: 'Adult', canPay: true },
     {
-      when: 'a card pays it',
-      more: { IsPaid: false },
-      of: { isSubsCreated: true },
-      ...{ shows: 'Subscription Activate', pays: false },
+      when: 'a card pays for it every month',
+      changes: { IsPaid: false },
+      memberChanges: { isSubsCreated: true },
+      shown: 'Subscription Activate',
+      canPay: false,
     },
-  ])('can be paid: $pays, when $when', async ({ more, of, shows, pays }) => {
-    await open([holder(more, of)], type);
-    expect(text()).toContain(shows);
+  ])('can be paid when $when: $canPay', async ({ changes, memberChanges, shown, canPay }) => {
+    await open([holder(changes, memberChanges)], type);
+    expect(text()).toContain(shown);
     expect(text()).toContain('Expires 05 Mar 2027');
     expect(text()).toMatch(/sam Hartley ?mia Hartley/);
-    expect(findAll('.footer')).toHaveLength(pays ? 1 : 0);
+    expect(findAll('.footer')).toHaveLength(canPay ? 1 : 0);
   });
 
-  it('goes to the basket for all who share it, the same each time', async () => {
+  it('fills the basket for everyone who shares it, in the same way for each tap', async () => {
     await open([holder({})], type);
     await tap('Pay');
     await tap('Pay');
@@ -188,7 +192,7 @@ describe('a membership', () => {
     });
   });
 
-  it('shows the months that were paid, and subscribes a card to those to come', async () => {
+  it('shows the paid months, and offers monthly card payments for the others', async () => {
     const month = (Date: string, more: object) => ({ Key: Date, Date, ...more });
     const SubscriptionDetails = {
       a: month('Jan-2027', { IsPaid: true, TransactionDate: new Date(2027, 0, 3).getTime() }),
@@ -216,8 +220,8 @@ describe('a membership', () => {
     ]);
   });
 
-  it('can not be paid as long as the club does not say what it is', async () => {
-    allowLoggedError('A read was refused');
+  it("can't be paid until its type has loaded", async () => {
+    allowLoggedError('A read failed');
     await open([holder({})], new Error('no connection'));
     expect(findAll<HTMLButtonElement>('.footer button')[0]?.disabled).toBe(true);
     expect(text()).toContain("We can't reach the club");

@@ -9,7 +9,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { MembershipSummary } from './membership-summary.ts';
 import { MembershipTypeList } from './membership-type-list.ts';
 
-/** The membership of one of the family, or the venue's types to choose one from. */
+/** A family member's membership, or the venue's membership types if they have none. */
 @Component({
   selector: 'club-membershipdetails',
   imports: [ListStatus, MembershipSummary, MembershipTypeList, PageHeader],
@@ -31,9 +31,9 @@ import { MembershipTypeList } from './membership-type-list.ts';
 })
 export class MembershipdetailsPage {
   readonly SelectedMember = input<MemberWithMembership>();
-  /** The signed-in member, as the only entry: says which venue's types are meant. */
+  /** A list with only the signed-in member. Their venue sells the memberships. */
   readonly memberInfo = input<readonly (Pick<Person, 'ParentClubKey' | 'ClubKey'> | undefined)[]>();
-  /** All of the family. */
+  /** The whole family. */
   readonly AllMember = input<readonly MemberWithMembership[]>();
 
   protected readonly holder = computed(() => {

@@ -45,14 +45,15 @@ const confirm = async () => {
   buttons('.footer button')[0]!.click();
   await waitUntilStable(page);
 };
-const asked = () => sent.filter(({ endpoint }) => endpoint === assigning).map(({ body }) => body);
+const assignRequests = () =>
+  sent.filter(({ endpoint }) => endpoint === assigning).map(({ body }) => body);
 
 const request = {
   ...{ parentClubKey: 'pc', clubKey: 'riverside', memberKeys: ['mia', 'leo'] },
   ...{ membershipSetupKey: 'junior', email: 'sam@club.example', paymentOptionKey: 'Monthly' },
 };
 
-it('gives the membership from the month on that was tapped last, and leads back to the family', async () => {
+it('starts the membership in the last tapped month, and goes back two pages', async () => {
   await open({ [assigning]: { status: 200 } });
   buttons('.tile')[0]!.click();
   buttons('.tile')[1]!.click();
@@ -63,7 +64,7 @@ it('gives the membership from the month on that was tapped last, and leads back 
     'false',
   ]);
   await confirm();
-  expect(asked()).toEqual([{ ...request, startMonth: { ...months[1], isSelect: true } }]);
+  expect(assignRequests()).toEqual([{ ...request, startMonth: { ...months[1], isSelect: true } }]);
   expect([toasts(), family.opened]).toEqual([
     ['Membership assigned successfully...'],
     [['back', 2]],
@@ -71,21 +72,29 @@ it('gives the membership from the month on that was tapped last, and leads back 
 });
 
 it.each([
-  { answer: { status: 500, message: 'No' }, says: ['No'] },
-  { answer: Response.json({ message: 'Too late' }, { status: 400 }), says: ['Too late'] },
-  { answer: new Error('no connection'), says: ['Unable to Add Membership'] },
-])('stays for another try after $answer, and says $says', async ({ answer, says }) => {
-  allowLoggedError('The monthly membership was not given');
-  await open({ [assigning]: answer });
+  { when: 'a refusal', response: { status: 500, message: 'No' }, toast: 'No' },
+  {
+    when: 'an HTTP error',
+    response: Response.json({ message: 'Too late' }, { status: 400 }),
+    toast: 'Too late',
+  },
+  {
+    when: 'a lost connection',
+    response: new Error('no connection'),
+    toast: 'Unable to Add Membership',
+  },
+])('shows "$toast" after $when, and stays open for another try', async ({ response, toast }) => {
+  allowLoggedError("Couldn't assign the monthly membership");
+  await open({ [assigning]: response });
   await confirm();
-  expect([toasts(), family.opened]).toEqual([says, []]);
+  expect([toasts(), family.opened]).toEqual([[toast], []]);
   await confirm();
-  expect(asked()).toEqual([request, request]);
+  expect(assignRequests()).toEqual([request, request]);
 });
 
-it('sends nothing before the months are known', async () => {
-  allowLoggedError('A read was refused');
+it('sends nothing until the months have loaded', async () => {
+  allowLoggedError('A read failed');
   await open({ [monthsOfVenue]: new Error('no connection') });
   await confirm();
-  expect(asked()).toEqual([]);
+  expect(assignRequests()).toEqual([]);
 });

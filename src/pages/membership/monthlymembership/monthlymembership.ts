@@ -15,7 +15,7 @@ import type { StartMonth } from '../../../services/web/nest/nest-membership.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** The month from which on a monthly membership is to last. */
+/** Lets the member choose the month in which a monthly membership starts. */
 @Component({
   selector: 'club-monthlymembership',
   imports: [ListStatus, PageHeader],
@@ -24,9 +24,9 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MonthlymembershipPage {
-  /** The chosen type. */
+  /** The chosen membership type. */
   readonly memberDetails = input<MembershipSetupEntry>();
-  /** The first of those who are to have it. */
+  /** The first of the members who get the membership. */
   readonly memberWithMembership = input<MemberWithMembership>();
   readonly selectedMembers = input<readonly SelectedMember[]>();
   readonly paymentOption = input<PaymentOption>('Monthly');
@@ -53,7 +53,7 @@ export class MonthlymembershipPage {
       start: this.chosen(),
       paymentOption: this.paymentOption(),
     });
-    // Below this page lies the choice of the type, and below that the family.
+    // Skips the page with the membership types and returns to the family's memberships.
     if (isAssigned) await this.navigation.pop(2);
   });
 }

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** Clubs that have it in their menu find only its title here. */
+/** An empty page, because clubs can have it in their menu. */
 @Component({
   selector: 'club-quaterlymembership',
   imports: [PageHeader],

@@ -39,7 +39,7 @@ const shown = () => element.textContent.replace(/\s+/g, ' ');
 const button = (label: string) =>
   [...element.querySelectorAll('button')].find(({ textContent }) => textContent.includes(label));
 
-it('says what is paid at once and every month, and leads to the card', async () => {
+it('shows the costs now and every month, and opens the card page', async () => {
   await openPage({ data: costs });
   expect(shown()).toMatch(
     /One-time.*£19\.00 \(admin fees: £2\.50\).*Monthly.*£16\.50.*cancel at any time/,
@@ -50,7 +50,7 @@ it('says what is paid at once and every month, and leads to the card', async () 
   expect(family.opened).toEqual([['SubscribemonthlypaymentPage', given]]);
 });
 
-it('has neither terms nor a disclaimer for a type that says nothing of its year', async () => {
+it('has no terms and no disclaimer for a type without a membership year', async () => {
   await openPage({ data: { ...costs, futureMOnth: [] } }, { ...given, memberDetails: {} });
   expect(shown()).toContain('£19.00');
   expect(button('Terms of use')).toBeUndefined();
@@ -59,23 +59,29 @@ it('has neither terms nor a disclaimer for a type that says nothing of its year'
 
 it.each([
   {
-    when: 'the platform says why not',
+    when: 'the platform returns an error',
     answer: Response.json({ message: "We can't find this membership." }, { status: 400 }),
-    says: ["We can't find this membership."],
-    shows: "We can't reach the club",
+    errors: ["We can't find this membership."],
+    heading: "We can't reach the club",
   },
   {
     when: 'there is no connection',
     answer: new TypeError('Failed to fetch'),
-    says: [],
-    shows: "We can't reach the club",
+    errors: [],
+    heading: "We can't reach the club",
   },
-  { when: 'nothing is to be paid', answer: { data: null }, says: [], shows: 'Nothing to pay' },
-  { when: 'a menu has opened it', answer: {}, inputs: {}, says: [], shows: 'Nothing to pay' },
-])('has nothing to pay by card when $when', async ({ answer, inputs, says, shows }) => {
-  allowLoggedError('A read was refused');
+  { when: 'nothing is due', answer: { data: null }, errors: [], heading: 'Nothing to pay' },
+  {
+    when: 'opened from a menu',
+    answer: {},
+    inputs: {},
+    errors: [],
+    heading: 'Nothing to pay',
+  },
+])('has no Pay button when $when', async ({ answer, inputs, errors, heading }) => {
+  allowLoggedError('A read failed');
   await openPage(answer, inputs);
-  expect(toasts()).toEqual(says);
-  expect(shown()).toContain(shows);
+  expect(toasts()).toEqual(errors);
+  expect(shown()).toContain(heading);
   expect(button('Pay')).toBeUndefined();
 });

@@ -19,7 +19,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { MonthlyCosts } from '../../../widgets/payment/monthly-costs.ts';
 
-/** What a monthly membership costs, at once and every month. */
+/** What a monthly membership costs, now and every month. */
 @Component({
   selector: 'club-subscribe-detail',
   imports: [Amount, ListStatus, MonthlyCosts, PageHeader],
@@ -27,10 +27,10 @@ import { MonthlyCosts } from '../../../widgets/payment/monthly-costs.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SubscribeDetailPage {
-  /** The type of the membership. */
+  /** The membership's type. */
   readonly memberDetails = input<MembershipSetupEntry>();
   readonly memberWithMembership = input<MembershipHolder>();
-  /** All who hold the membership together. */
+  /** Everyone who shares the membership. */
   readonly selectedMembers = input<readonly SelectedMember[]>([]);
 
   private readonly firebase = inject(FirebaseService);

@@ -30,7 +30,7 @@ const given = {
     { memberkey: 'mia', membershipAssignedKey: 'two' },
   ],
 };
-const held = (member: string) => `Membership/MembershipAssigned/pc/riverside/${member}`;
+const membershipsPath = (member: string) => `Membership/MembershipAssigned/pc/riverside/${member}`;
 
 let family: PayingFamily;
 let page: ComponentFixture<SubscribemonthlypaymentPage>;
@@ -39,8 +39,10 @@ let sent: readonly SentRequest[];
 beforeEach(async () => {
   allowLoggedError('The payment was not confirmed');
   family = new PayingFamily();
-  family.database.records.write(held('sam'), { one: { IsActive: true, IsPaid: 'false' } });
-  family.database.records.write(held('mia'), { two: { IsActive: true, IsPaid: false } });
+  family.database.records.write(membershipsPath('sam'), {
+    one: { IsActive: true, IsPaid: 'false' },
+  });
+  family.database.records.write(membershipsPath('mia'), { two: { IsActive: true, IsPaid: false } });
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
 });
@@ -67,7 +69,7 @@ async function payWithCard(): Promise<void> {
   await waitUntilStable(page);
 }
 
-it('has a card pay for all who share the membership, with a new token at each try', async () => {
+it('subscribes everyone who shares the membership, with a new card token each time', async () => {
   await openPage([{ status: 400 }, { status: 200, type: 'ANY' }]);
   await payWithCard();
   expect([toasts(), family.opened]).toEqual([['Payment declined, please try again...'], []]);
@@ -84,14 +86,15 @@ it('has a card pay for all who share the membership, with a new token at each tr
 });
 
 it.each([
-  { then: 'gives up', wantsTo: false, comes: false, asked: 1 },
-  { then: 'pays again', wantsTo: true, comes: false, asked: 2 },
-  { then: 'finds it paid while thinking', wantsTo: true, comes: true, asked: 1 },
-])('asks after a lost answer before it has the card pay again: the member $then', async (row) => {
+  { when: 'the member declines', confirms: false, arrives: false, requests: 1 },
+  { when: 'the member confirms', confirms: true, arrives: false, requests: 2 },
+  { when: 'the first payment has arrived', confirms: true, arrives: true, requests: 1 },
+])('asks before paying again after a lost response: $when', async (row) => {
   await openPage([new TypeError('Failed to fetch'), { status: 200 }]);
   const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockImplementation(async () => {
-    if (row.comes) family.database.records.merge(`${held('sam')}/one`, { IsPaid: true });
-    return row.wantsTo;
+    if (row.arrives)
+      family.database.records.merge(`${membershipsPath('sam')}/one`, { IsPaid: true });
+    return row.confirms;
   });
   await payWithCard();
   expect([toasts(), confirm.mock.calls]).toEqual([
@@ -100,26 +103,26 @@ it.each([
   ]);
   await payWithCard();
   expect(confirm.mock.calls).toEqual([['Pay again?', expect.stringContaining('may have gone')]]);
-  expect(sent.filter(({ endpoint }) => endpoint === subscribe)).toHaveLength(row.asked);
+  expect(sent.filter(({ endpoint }) => endpoint === subscribe)).toHaveLength(row.requests);
 });
 
-it('begins anew when another phone has paid, and asks for no token', async () => {
+it('returns to the start without using the card if another phone has paid', async () => {
   await openPage([]);
-  family.database.records.merge(`${held('mia')}/two`, { IsPaid: true });
+  family.database.records.merge(`${membershipsPath('mia')}/two`, { IsPaid: true });
   await payWithCard();
   expect(toasts()).toEqual(['Family (Mia Hartley) has already been paid.']);
   expect(family.opened).toEqual([['reset']]);
   expect(sent.map(({ endpoint }) => endpoint)).toEqual([gateways]);
 });
 
-it('can not take a card where the venue has no account', async () => {
+it("can't take a card if the venue has no card account", async () => {
   await openPage([], []);
   await payWithCard();
   expect(toasts()).toEqual(['Payment is not available, please try again...']);
   expect(sent.map(({ endpoint }) => endpoint)).toEqual([gateways]);
 });
 
-it('has no form when a menu has opened it', async () => {
+it('has no form when opened from a menu', async () => {
   page = await showPage(SubscribemonthlypaymentPage);
   expect(element().querySelector('input')).toBeNull();
 });

@@ -18,7 +18,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { PaymentSuccess } from '../../../widgets/payment/payment-success.ts';
 
-/** Takes the card that pays a monthly membership from now on. */
+/** Asks for the card that will pay for a monthly membership. */
 @Component({
   selector: 'club-subscribemonthlypayment',
   imports: [CardScreen, NothingToPay, PageHeader, PaymentSuccess],
@@ -41,10 +41,10 @@ import { PaymentSuccess } from '../../../widgets/payment/payment-success.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SubscribemonthlypaymentPage {
-  /** The type of the membership, which comes with the member, too. */
+  /** The membership's type. The page reads it from the member's `Setup` instead. */
   readonly memberDetails = input<MembershipSetupEntry>();
   readonly memberWithMembership = input<MembershipHolder>();
-  /** All who hold the membership together. */
+  /** Everyone who shares the membership. */
   readonly selectedMembers = input<readonly SelectedMember[]>([]);
 
   private readonly firebase = inject(FirebaseService);

@@ -31,7 +31,7 @@ beforeEach(async () => {
   await club.signIn();
 });
 
-it('shows the last headline above the others, and opens what is tapped', async () => {
+it('shows the latest headline above the other news, and opens the tapped item', async () => {
   await open({
     a: news('Trees'),
     b: news('An old cup', headline),
@@ -49,7 +49,7 @@ it('shows the last headline above the others, and opens what is tapped', async (
   expect(club.opened).toMatchObject([['ShoweventsandnewsPage', { imgInfo: { $key: 'f' } }]]);
 });
 
-it('says so when there is none, also below a headline without a title', async () => {
+it('says when there is no news, even below a headline without a title', async () => {
   await open({ a: news('', headline) });
   expect(cards()).toHaveLength(1);
   expect(textOf(page.nativeElement as Element)).toContain('News not available');

@@ -10,7 +10,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Picture } from '../../../widgets/picture/picture.ts';
 
-/** What the club has to tell: its headline, then the rest. */
+/** The club's news: the headline, then all others. */
 @Component({
   selector: 'club-eventsandnews',
   imports: [ListStatus, PageHeader, Picture],
@@ -19,9 +19,12 @@ import { Picture } from '../../../widgets/picture/picture.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NewsEvents {
-  /** Those who open the page say from where; the header shows wherever the tabs don't. */
+  /**
+   * Callers name their own page here, but it has no effect. The header decides by itself whether to
+   * show.
+   */
   readonly fromPage = input<string>();
-  /** The stack that holds the tab bar; a menu passes none. */
+  /** The page stack with the tab bar. Missing if the page was opened from a menu. */
   readonly rootNavCtrl = input<PageStack>();
 
   private readonly news = inject(ClubNews);

@@ -23,7 +23,7 @@ let club: PayingFamily;
 let page: ComponentFixture<ShoweventsandnewsPage>;
 let opened: URL[];
 let copied: string[];
-/** Whether the phone has a list of apps to share with, which few desktop browsers have. */
+/** Whether the phone can share with other apps, which few desktop browsers can. */
 let canShare: boolean;
 
 const element = () => page.nativeElement as HTMLElement;
@@ -86,18 +86,18 @@ it('shows the opened item before the others, and shares the one on the screen', 
 });
 
 it.each([
-  { has: true, copies: [], told: [] },
+  { has: true, copies: [], shown: [] },
   {
     has: false,
     copies: ['#QRN\n\nAbout tree\n\nhttps://qrn.example/tree.jpg'],
-    told: ['Copied. You can paste it into Instagram.'],
+    shown: ['Copied. You can paste it into Instagram.'],
   },
-])('hands a story to Instagram where the phone can: $has', async ({ has, copies, told }) => {
+])('copies $copies for Instagram if the phone can share: $has', async ({ has, copies, shown }) => {
   canShare = has;
   await open();
   element().querySelectorAll<HTMLElement>('dialog .action')[3]!.click();
   await waitUntilStable(page);
-  expect([copied, toasts()]).toEqual([copies, told]);
+  expect([copied, toasts()]).toEqual([copies, shown]);
 });
 
 it.each([

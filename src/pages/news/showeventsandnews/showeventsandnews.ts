@@ -14,7 +14,7 @@ import { liveRead } from '../../../services/cloud/live-read.ts';
 import { StorySlides } from '../../../widgets/story-slides/story-slides.ts';
 import { NewsArticle } from './news-article.ts';
 
-/** One news item in full, and the club's others a swipe away. */
+/** One news item in full. A swipe shows the next one. */
 @Component({
   selector: 'club-showeventsandnews',
   imports: [NewsArticle, StorySlides],
@@ -26,8 +26,8 @@ import { NewsArticle } from './news-article.ts';
       [stories]="items()"
       [shared]="story"
     >
-      <ng-template let-place>
-        <club-news-article [item]="items()[place]!" />
+      <ng-template let-slide>
+        <club-news-article [item]="items()[slide]!" />
       </ng-template>
     </club-story-slides>
   `,

@@ -34,7 +34,7 @@ async function open(name: string, changes: object = {}): Promise<void> {
   page = await showPage(ShowvideofromlistPage, { vidInfo: video, vidInfoTemp: video });
 }
 
-/** What each app gets of the video on the screen. */
+/** Shares the video on the screen with each app, and returns what they got. */
 function share() {
   shared = {};
   for (const app of element().querySelectorAll<HTMLElement>('dialog .action')) app.click();
@@ -86,7 +86,7 @@ it.each([
     shows: 'cup',
     address: player('cup'),
   },
-])('shares the video of $from', async ({ slide, name, changes, shows = name, address: link }) => {
+])('shares the video from $from', async ({ slide, name, changes, shows = name, address: link }) => {
   await open(name, changes);
   if (slide) await swipeTo(slide);
   const subject = `About ${shows}`;
@@ -104,7 +104,7 @@ it.each([
   });
 });
 
-it('sends no link to a video that is gone', async () => {
+it('shares no link to a video that has been removed', async () => {
   await open('gone');
   expect(share()['WhatsApp']?.link).toBeUndefined();
 });

@@ -15,7 +15,7 @@ import { liveRead } from '../../../services/cloud/live-read.ts';
 import { StorySlides } from '../../../widgets/story-slides/story-slides.ts';
 import { VideoArticle } from './video-article.ts';
 
-/** One video, and the club's others a swipe away. Only the one on the screen plays. */
+/** One video. A swipe shows the next one. Only the one on the screen plays. */
 @Component({
   selector: 'club-showvideofromlist',
   imports: [StorySlides, VideoArticle],
@@ -27,10 +27,10 @@ import { VideoArticle } from './video-article.ts';
       [stories]="videos()"
       [shared]="story"
     >
-      <ng-template let-each>
+      <ng-template let-slide>
         <club-video-article
-          [video]="videos()[each]!"
-          [player]="each === index() ? videos()[each]!.player : undefined"
+          [video]="videos()[slide]!"
+          [player]="slide === index() ? videos()[slide]!.player : undefined"
         />
       </ng-template>
     </club-story-slides>
@@ -39,7 +39,7 @@ import { VideoArticle } from './video-article.ts';
 })
 export class ShowvideofromlistPage {
   readonly vidInfo = input<ListedVideo>();
-  /** What is shared of the video that the page was opened with. */
+  /** The video to share while the first slide is on the screen. */
   readonly vidInfoTemp = input<ListedVideo>();
 
   private readonly news = inject(ClubNews);

@@ -3,7 +3,7 @@ import type { ClubVideo } from '../../../club/news/club-video.ts';
 import { timeAgo } from '../../../services/calendar/time-ago.ts';
 import { VideoFrame } from '../../../widgets/video/video-frame.ts';
 
-/** A video with what the club says about it. */
+/** A video with its title and description. */
 @Component({
   selector: 'club-video-article',
   imports: [VideoFrame],
@@ -20,7 +20,7 @@ import { VideoFrame } from '../../../widgets/video/video-frame.ts';
 })
 export class VideoArticle {
   readonly video = input.required<ClubVideo>();
-  /** Address of its player; without it the video doesn't play. */
+  /** URL of the player. Without it, the video doesn't play. */
   readonly player = input.required<string | undefined>();
 
   protected readonly age = computed(() => timeAgo(this.video().Createddate));

@@ -37,7 +37,7 @@ beforeEach(async () => {
   await club.signIn();
 });
 
-it('plays the last headline above the others, the latest changed first', async () => {
+it('plays the latest headline above the others, which are sorted by their latest change', async () => {
   await open({
     a: video('old', 1),
     b: video('former', 9, headline),
@@ -52,17 +52,17 @@ it('plays the last headline above the others, the latest changed first', async (
   expect(
     [first, second].map((one) => one?.innerHTML.replace(/(<[^>]*>|\s)+/g, ' ').trim()),
   ).toEqual(['main 1 min ago | Tennis', 'new 1 min | Tennis']);
-  // Another delivery starts from the addresses as they are stored.
+  // A change brings the stored address again. The page must turn it into the player's again.
   club.database.records.write('Videos/pc/c/VideoTitle', 'renamed');
   await waitUntilStable(page);
   expect([titles()[0], player()]).toEqual(['renamed', safeWebUrl(playerOfMain)]);
 });
 
-it('hands a video to the viewer, the headline with its player', async () => {
+it("opens a video with its stored address, but the headline with its player's", async () => {
   await open({ a: video('one', 1), b: video('main', 2, headline) });
   for (const button of element().querySelectorAll<HTMLElement>('main button')) button.click();
-  const handed = ([, parameters]: unknown[]) => Object.values(parameters as object);
-  const [main, one] = club.opened.map(handed);
+  const passedVideos = ([, parameters]: unknown[]) => Object.values(parameters as object);
+  const [main, one] = club.opened.map(passedVideos);
   const ofMain = { $key: 'b', VideoURL: playerOfMain };
   expect(main).toMatchObject([ofMain, ofMain]);
   const ofOne = { $key: 'a', VideoURL: 'https://youtu.be/one' };
@@ -82,7 +82,7 @@ it.each([
   expect(element().textContent.includes('No Video Found')).toBe(says);
 });
 
-it('frames no script', async () => {
+it('puts no script into the frame', async () => {
   await open({ a: video('main', 1, { ...headline, VideoURL: 'javascript:alert(1)' }) });
   expect(titles()).toEqual(['main']);
   expect(player()).toBeUndefined();

@@ -12,7 +12,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Picture } from '../../../widgets/picture/picture.ts';
 import { VideoFrame } from '../../../widgets/video/video-frame.ts';
 
-/** The club's videos: its headline to play at once, then the others. */
+/** The club's videos: a player with the headline, then all others. */
 @Component({
   selector: 'club-videomenueslisting',
   imports: [ListStatus, PageHeader, Picture, VideoFrame],
@@ -21,7 +21,7 @@ import { VideoFrame } from '../../../widgets/video/video-frame.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VediosPage {
-  /** The stack that holds the tab bar; a menu passes none. */
+  /** The page stack with the tab bar. Missing if the page was opened from a menu. */
   readonly rootNavCtrl = input<PageStack>();
 
   private readonly news = inject(ClubNews);
@@ -32,7 +32,7 @@ export class VediosPage {
     () => this.member && this.news.videos(this.member.parentClubKey),
   );
   protected readonly feed = computed(() => videoFeed(this.videos() ?? []));
-  /** The headline is handed on with the address that plays it. */
+  /** Has its player's address in place of the stored one, also when it is opened. */
   protected readonly headline = computed((): ListedVideo | undefined => {
     const { headline } = this.feed();
     return headline && { ...headline, VideoURL: embedAddress(headline.VideoURL ?? '') };

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
 
-/** Shows how a message would be written. Its buttons do nothing yet. */
+/** A preview of a form for messages. Its buttons do nothing yet. */
 @Component({
   selector: 'club-message-notification',
   imports: [PageHeader, TextArea],

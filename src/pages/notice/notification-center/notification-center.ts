@@ -9,7 +9,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Picture } from '../../../widgets/picture/picture.ts';
 import { Switch } from '../../../widgets/switch/switch.ts';
 
-/** Shows how members would choose what they hear of. Nothing follows the switches yet. */
+/** A preview of the settings for notifications. Its switches have no effect yet. */
 @Component({
   selector: 'club-notification-center',
   imports: [Icon, PageHeader, Picture, Switch],

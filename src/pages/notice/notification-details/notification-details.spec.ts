@@ -19,7 +19,7 @@ const notice = (Message: string, fields: object = {}) => ({
 
 let family: PayingFamily;
 let page: ComponentFixture<NotificationDetails>;
-/** Whether the app is the one that the member uses. */
+/** Whether the app is in the foreground. */
 let isHere: boolean;
 
 beforeEach(async () => {
@@ -50,7 +50,7 @@ const rows = () =>
     [...row.querySelectorAll('p, span')].map(({ textContent }) => textContent),
   );
 
-it('shows the newest notice first, also beside odd ones', async () => {
+it('shows the newest notification first, and tolerates invalid ones', async () => {
   const longAgo = new Date(2019, 2, 5, 14);
   family.database.records.write(path, {
     a: notice('Welcome', writtenAtInWords(longAgo)),
@@ -65,7 +65,7 @@ it('shows the newest notice first, also beside odd ones', async () => {
   ]);
 });
 
-it('says so when there is none', async () => {
+it('says when there are no notifications', async () => {
   await open();
   expect((page.nativeElement as HTMLElement).textContent).toContain('No notifications');
 });
@@ -74,10 +74,10 @@ const covered = '<div class="ion-page ion-page-hidden"><section></section></div>
 const besideTab = '<div role="tabpanel" inert><section></section></div>';
 
 it.each([
-  { where: 'below another page', holder: covered },
+  { where: 'while another page covers it', holder: covered },
   { where: 'in a tab that is not selected', holder: besideTab },
-  { where: 'in an app that the member has left', holder: '<section></section>', leaves: true },
-])('marks nothing $where, and all when the member comes back', async ({ holder, leaves }) => {
+  { where: 'in an app in the background', holder: '<section></section>', leaves: true },
+])('marks nothing as read $where, but all on return', async ({ holder, leaves }) => {
   family.database.records.write(path, { a: notice('One'), b: notice('Two') });
   document.body.innerHTML = holder;
   isHere = !leaves;
@@ -98,13 +98,13 @@ it.each([
   expect([rows().length, statuses()]).toEqual([3, ['Read', 'Read', 'Read']]);
 });
 
-it('marks what was refused at the next visit, and not without end', async () => {
-  allowLoggedError('Notices stay unread');
+it('tries a refused mark again at the next visit, not in an endless loop', async () => {
+  allowLoggedError("Couldn't mark the notifications as read");
   const update = vi.spyOn(family.database, 'merge');
   family.database.refusedWrites = [path];
   family.database.records.write(path, { a: notice('One') });
   await open();
-  // The phone takes the mark back, which is a change of the inbox.
+  // The SDK undoes the refused write, which arrives as a change of the inbox.
   family.database.records.write(`${path}/a/Status`, 'unread');
   await waitUntilStable(page);
   expect([update.mock.calls.length, statuses()]).toEqual([1, ['unread']]);

@@ -13,7 +13,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { VirtualList, VirtualRows } from '../../../widgets/virtual-list/virtual-list.ts';
 
-/** The member's inbox. What it shows counts as read. */
+/** The member's notifications. Showing them marks them as read. */
 @Component({
   selector: 'club-notification-details',
   imports: [Icon, ListStatus, PageHeader, ShortcutBar, VirtualList, VirtualRows],
@@ -28,8 +28,9 @@ export class NotificationDetails {
   private readonly isPageVisible = injectIsPageVisible();
 
   /**
-   * Each visit to the page has a list of what was marked during it: a refused mark comes back as a
-   * change of the notice, and would be made again without end.
+   * Keys of the notifications that were marked as read during this visit. If the database refuses a
+   * mark, the notification becomes unread again. Without this list, the page would mark it in an
+   * endless loop.
    */
   private readonly marked = toSignal(
     merge(injectPageVisits(), this.foreground.returned).pipe(map(() => new Set<string>())),
@@ -37,7 +38,7 @@ export class NotificationDetails {
   );
   protected readonly notices = liveRead(() => this.member && this.inbox.live(this.member));
   protected readonly rows = computed(() => {
-    this.marked(); // what was new at the last visit is older now
+    this.marked(); // each visit updates the ages
     return (this.notices() ?? []).map((notice) => ({
       key: notice.$key,
       text: notice.Message,

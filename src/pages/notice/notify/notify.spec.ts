@@ -56,29 +56,29 @@ const filled = () =>
 
 it.each([
   {
-    to: 'a coach with a phone',
+    to: 'a coach with a known device',
     parameters: { coachInformation: ben },
-    get: ['own', 'ben'],
+    reached: ['own', 'ben'],
     pushes: 1,
   },
   {
-    to: 'a coach without one',
+    to: 'a coach without a device',
     parameters: { coachInformation: ana },
-    get: ['own', 'ana'],
+    reached: ['own', 'ana'],
     pushes: 0,
   },
   {
-    to: 'the coach of a place',
+    to: 'the coach of a session',
     parameters: aboutPlace,
-    get: ['own', 'ana', 'administrators'],
+    reached: ['own', 'ana', 'administrators'],
     pushes: 1,
   },
 ])(
-  'reaches $get and is pushed $pushes times when written to $to',
-  async ({ parameters, get, pushes }) => {
+  'a message to $to reaches $reached, with $pushes pushes',
+  async ({ parameters, reached, pushes }) => {
     await open(parameters);
     await write('Mia comes\nlater');
-    expect(filled()).toEqual(get);
+    expect(filled()).toEqual(reached);
     expect(sent.map(({ body }) => body)).toEqual(
       Array.from({ length: pushes }, () => ({
         parentClubKey: 'pc',
@@ -92,7 +92,7 @@ it.each([
   },
 );
 
-it('is the same for all, with a copy that says for whom it was', async () => {
+it('sends everyone the same message, and keeps a copy with its recipients', async () => {
   await open(aboutPlace);
   await write('');
   const notice = {
@@ -116,8 +116,8 @@ it('is the same for all, with a copy that says for whom it was', async () => {
   ]);
 });
 
-it('reaches nobody when the club refuses a part of it, and keeps the text', async () => {
-  allowLoggedError('A write was refused');
+it('reaches nobody and keeps the text if any part of the write is refused', async () => {
+  allowLoggedError('A write failed');
   family.database.refusedWrites = [inboxes.administrators];
   await open(aboutPlace);
   await write('Mia comes later');
@@ -132,8 +132,8 @@ it.each([
     parameters: { ...aboutPlace, SelectedSession: { ...place, CoachKey: 'eve' } },
   },
   { when: 'the coach has no key', parameters: { coachInformation: { FirstName: 'Ben' } } },
-  { when: 'no place was handed on', parameters: { Page: 'NotifySessionDetails' } },
-])('writes nothing when $when', async ({ parameters }) => {
+  { when: 'it was opened without a place', parameters: { Page: 'NotifySessionDetails' } },
+])('sends nothing when $when', async ({ parameters }) => {
   await open(parameters);
   await write('Mia comes later');
   expect([filled(), sent, family.opened]).toEqual([[], [], []]);

@@ -25,7 +25,9 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
 
-/** A notice to a coach; about a place in a session, to the club's administrators too. */
+/**
+ * A message to a coach. If it is about a place in a session, the club's administrators get it too.
+ */
 @Component({
   selector: 'club-notify',
   imports: [ClubForm, FormFooter, Icon, ListStatus, PageHeader, ShortcutBar, TextArea],
@@ -60,9 +62,9 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
 })
 export class Notify {
   readonly coachInformation = input<Partial<WithKey<Coach>>>();
-  /** The member's place. */
+  /** The member's place in the session. */
   readonly SelectedSession = input<{ readonly ParentClubKey: string; readonly CoachKey: string }>();
-  /** "NotifySessionDetails" for a notice about the place. */
+  /** "NotifySessionDetails" if the message is about that place. */
   readonly Page = input<string>();
 
   private readonly coaches = inject(Coaches);
@@ -85,7 +87,7 @@ export class Notify {
     return coach?.$key ? { key: coach.$key, name: fullName(coach) } : undefined;
   });
 
-  /** Who reads it: a notice about a place goes to more than the coach. */
+  /** Names everyone who gets the message. */
   protected readonly label = computed(() => {
     const name = this.coach()?.name;
     if (!name) return 'Message';

@@ -26,15 +26,19 @@ beforeEach(async () => {
 });
 
 it.each([
-  { when: 'the club gives one', written: 'Ask the desk', shown: 'Ask the desk' },
-  { when: 'the club gives none', written: '', shown: 'Please pay using the information given by' },
+  { when: 'the club has given instructions', written: 'Ask the desk', shown: 'Ask the desk' },
+  {
+    when: 'the club has given none',
+    written: '',
+    shown: 'Please pay using the information given by',
+  },
 ])('shows how to pay when $when', async ({ written, shown }) => {
   family.database.records.merge(parentClub, { ChildcareVoucherInstruction: written });
   await openPage();
   await vi.waitFor(() => expect(element('.card').textContent).toContain(shown));
 });
 
-it('notes a payment that was made, with what the member adds', async () => {
+it("records a payment that was made, with the member's comment", async () => {
   const choose = vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValueOnce(undefined);
   await openPage();
   await enter('textarea', 'From both of us');
@@ -51,7 +55,7 @@ it('notes a payment that was made, with what the member adds', async () => {
   expect(comment).toMatch(/on \d+-\w{3}-\d{4}: £75\.60\\nFrom both of us$/);
 });
 
-it('stays and says so when the payment could not be noted', async () => {
+it('stays on the page with an error when the payment cannot be recorded', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
   family.database.refusedWrites = ['Coach'];
@@ -61,7 +65,7 @@ it('stays and says so when the payment could not be noted', async () => {
   expect(family.opened).toEqual([]);
 });
 
-it('offers nothing to submit without dues', async () => {
+it('has nothing to submit if nothing is due', async () => {
   await openPage([]);
   expect(element('main').textContent).toContain('Nothing to pay');
   expect(element('.footer')).toBeNull();

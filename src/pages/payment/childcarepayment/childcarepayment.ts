@@ -24,7 +24,10 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { injectVoucherForm, VoucherForm } from '../../../widgets/payment/voucher-form.ts';
 
-/** Notes that session dues were paid with a childcare voucher, which the club then looks for. */
+/**
+ * Records that sessions were paid for with a childcare voucher. The club verifies the payment
+ * later.
+ */
 @Component({
   selector: 'club-childcarepayment',
   imports: [NothingToPay, PageHeader, VoucherForm],

@@ -35,7 +35,7 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
     ],
   },
   {
-    when: 'nobody says whose place it is',
+    when: 'the person is unknown',
     paidInformation: { $key: 'red', TransactionNo: 'cash' },
     shown: ['Payment Date : 2024-3-5', 'Payment Mode : Cash', 'Ammount Paid : £10.00'],
   },
@@ -45,7 +45,7 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
     shown: ['Payment Date : 2024-3-5', ...known, 'Payment Mode : Online', 'Ammount Paid : £180.00'],
   },
   {
-    when: 'the installments were paid one by one',
+    when: 'the installments were paid separately',
     paidInformation: {
       ...{ $key: 'red', SessionName: 'Academy', PaymentOption: 104 },
       Installment: {
@@ -56,7 +56,7 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
     shown: ['Description : Academy', 'June : £60', 'July : £54', 'Ammount Paid : £114.00'],
   },
   {
-    when: 'each month was paid by itself',
+    when: 'each month was paid separately',
     paidInformation: {
       ...{ $key: 'red', SessionName: 'Squad', PaymentOption: 101 },
       MonthlySession: { 'Apr-2024': paidMonth('2024-04-5'), 'Mar-2024': paidMonth('2024-03-5') },
@@ -98,7 +98,7 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
     shown: known,
   },
   {
-    when: 'the place names no payment',
+    when: 'the place has no payment key',
     paidInformation: { ...place, TransactionNo: '' },
     shown: known,
   },

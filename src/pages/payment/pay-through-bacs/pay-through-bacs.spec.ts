@@ -49,7 +49,7 @@ beforeEach(async () => {
   family.database.records.write(path, { one: account });
 });
 
-it('notes the transfer with a message, which must not be empty', async () => {
+it('records the transfer with a message, which must not be empty', async () => {
   await openPage();
   const message = element<HTMLTextAreaElement>('textarea');
   expect(message.value).toMatch(/^BACS Payment made on \d{1,2}-[A-Z][a-z]{2}-\d{4}: £75\.60$/);
@@ -100,23 +100,23 @@ describe('dates of a weekly session', () => {
 
   it.each([
     {
-      when: 'the platform says why not',
-      answer: { status: 200, type: 'FAILED', message: 'Fully booked' },
+      when: 'the platform refuses with a reason',
+      response: { status: 200, type: 'FAILED', message: 'Fully booked' },
       text: 'Fully booked',
     },
     {
-      when: 'the platform refuses them and says nothing',
-      answer: { status: 500 },
+      when: 'the platform refuses without a reason',
+      response: { status: 500 },
       text: 'BACS payment failed...',
     },
     {
-      when: 'the platform gives no answer',
-      answer: new TypeError('Failed to fetch'),
+      when: 'the platform does not respond',
+      response: new TypeError('Failed to fetch'),
       text: 'may have gone through',
     },
-  ])('stay to be paid when $when', async ({ answer, text }) => {
+  ])('stay unpaid when $when', async ({ response, text }) => {
     allowLoggedError('The payment was not confirmed');
-    mockRequests({ [weekly]: answer });
+    mockRequests({ [weekly]: response });
     await openPage(dates);
     submit();
     await vi.waitFor(() => expect(toasts()[0]).toContain(text));
@@ -124,7 +124,7 @@ describe('dates of a weekly session', () => {
   });
 });
 
-it('offers nothing to submit without dues', async () => {
+it('has nothing to submit if nothing is due', async () => {
   page = TestBed.createComponent(PayThroughBACS);
   await page.whenStable();
   expect(element('main').textContent).toContain('Nothing to pay');

@@ -36,7 +36,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
 
-/** Shows the club's account, and notes the payment once the member has made the transfer. */
+/** Shows the club's bank account, and records the payment once the member has made the transfer. */
 @Component({
   selector: 'club-pay-through-bacs',
   imports: [NothingToPay, PageHeader, TransferForm],
@@ -59,7 +59,7 @@ export class PayThroughBACS implements OnInit, PaymentPageInputs {
   readonly TotalAmountToPay = input('0.00');
   readonly SendTo = input<SendTo>();
   readonly IsPayNow = input(false);
-  /** The weekly session, the dates to book in it and their club; only for those. */
+  /** These three are only set for dates of a weekly session. */
   readonly SelectedSession = input<SelectedPlace>({});
   readonly OtherDets = input<WeeklyBooking>();
   readonly ClubKey = input('');

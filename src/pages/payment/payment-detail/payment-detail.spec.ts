@@ -70,7 +70,7 @@ it('adds the surcharge of the chosen card type, once', async () => {
   expect(amounts()).toEqual(['£72.00', '£0.00', '£72.00']);
 });
 
-it('takes off what the session grants for several months', async () => {
+it("takes off the session's discount for several months", async () => {
   const discount = { one: { DiscountCode: '100', AbsoluteValue: '10', PercentageValue: '5' } };
   family.database.records.write('Session/pc/riverside/ben/Group/red/Discount', discount);
   await openPage({
@@ -84,10 +84,13 @@ it('takes off what the session grants for several months', async () => {
 });
 
 it.each([
-  { unread: 'the ways to pay', path: 'Activity/pc/riverside/tennis/PaymentSetup' },
-  { unread: 'what several months cost', path: 'Session/pc/riverside/ben/Group/red/Discount' },
-])('takes no payment while $unread could not be read, and asks again', async ({ path }) => {
-  allowLoggedError('A read was refused');
+  { unread: 'the payment methods', path: 'Activity/pc/riverside/tennis/PaymentSetup' },
+  {
+    unread: 'the discounts for several months',
+    path: 'Session/pc/riverside/ben/Group/red/Discount',
+  },
+])('takes no payment until $unread have been read, and retries', async ({ path }) => {
+  allowLoggedError('A read failed');
   family.database.refusedReads = [path];
   const months = {
     sessionDetails: [termDue('Mia', { PaymentOption: 101, MonthlySessionKey: 'Jan-2025' })],
@@ -101,7 +104,7 @@ it.each([
   await vi.waitFor(() => expect(findAll('.choice')).toHaveLength(1));
 });
 
-it('leaves a bank transfer to its page, and writes nothing', async () => {
+it('opens the page for a bank transfer, and writes nothing', async () => {
   await openPage();
   await tap('Bank transfer');
   await tap('Pay ');
@@ -112,7 +115,7 @@ it('leaves a bank transfer to its page, and writes nothing', async () => {
   expect(family.requests()).toEqual([]);
 });
 
-it('leaves a voucher to its page, with the request that every Pay begins with', async () => {
+it('saves a payment request, then opens the page for a voucher', async () => {
   await openPage({ SelectedSession: { AllowChildCare: true } });
   await tap('Childcare voucher');
   await tap('Pay ');
@@ -121,7 +124,7 @@ it('leaves a voucher to its page, with the request that every Pay begins with', 
   expect(family.requests()).toMatchObject([[expect.any(String), { PaymentMode: 'Online' }]]);
 });
 
-it('says so when a method has no way here', async () => {
+it('shows an error for a method that is not supported here', async () => {
   family.book('mia', { IsActive: true, Installment: { one: duePlace } });
   await openPage({ sessionDetails: [installmentDue('Mia')] });
   await tap('PayPal');
@@ -130,13 +133,13 @@ it('says so when a method has no way here', async () => {
   expect([family.requests(), family.opened]).toEqual([[], []]);
 });
 
-it('pays in cash once it is said to whom, and once for two taps', async () => {
+it('pays in cash once the recipient is chosen, and only once after two taps', async () => {
   const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
   await openPage();
   await tap('Cash');
   await tap('Pay ');
   await vi.waitFor(() => expect(findAll('textarea')).toHaveLength(1));
-  // The request that every Pay begins with stays unpaid.
+  // Each tap on Pay saves a request first. This one stays unpaid.
   expect(family.requests()).toMatchObject([[expect.any(String), { PaymentMode: 'Online' }]]);
 
   await tap('Submit');
@@ -161,7 +164,7 @@ it('pays in cash once it is said to whom, and once for two taps', async () => {
   expect(family.copies('mia')[0]).toMatchObject({ CashPayTo: 'Coach', PaidBy: 'Cash' });
 });
 
-it('takes no money for what was paid meanwhile, and shows what is left to pay', async () => {
+it('takes no payment for a place that has since been paid, and shows the new total', async () => {
   await openPage({ sessionDetails: [termDue('Mia'), termDue('Leo')], TotalAmountToPay: '151.20' });
   await tap('Cash');
   family.book('leo', { ...duePlace, AmountPayStatus: 'Paid' });
@@ -186,12 +189,12 @@ describe('a payment without an outcome', () => {
     expect(findAll('.footer')[0]?.textContent).not.toContain('Pay ');
   });
 
-  it('is waited for, unless the member has not paid', async () => {
-    await tap('I have not paid');
+  it('is waited for until the member says that they have not paid', async () => {
+    await tap("I haven't paid");
     expect(findAll('.footer')[0]?.textContent).toContain('Pay £72.50');
   });
 
-  it('leads to a fresh start when it arrives', async () => {
+  it('reloads the start page when it arrives', async () => {
     expect(family.opened).toEqual([]);
     family.book('mia', { ...duePlace, AmountPayStatus: 'Paid' });
     await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));

@@ -33,7 +33,7 @@ import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
 import { SessionCashForm } from './session-cash-form.ts';
 
-/** Pays the dues for terms, months and installments that were chosen on the page before. */
+/** Pays for the terms, months or installments that were chosen on the previous page. */
 @Component({
   selector: 'club-payment-detail',
   imports: [NothingToPay, PageHeader, PayScreen, SessionCashForm],

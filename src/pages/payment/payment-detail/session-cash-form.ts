@@ -6,7 +6,7 @@ import {
 } from '../../../club/enrolment/payment/offline-session-payment.ts';
 import { CashForm, injectCashForm } from '../../../widgets/payment/cash-form.ts';
 
-/** Notes that the page's dues are paid in cash. */
+/** Records that the page's items are paid in cash. */
 @Component({
   selector: 'club-session-cash-form',
   imports: [CashForm],

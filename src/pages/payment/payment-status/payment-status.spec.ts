@@ -31,7 +31,7 @@ async function openPage(records: Readonly<Record<string, Json>>, refused: string
 }
 
 const element = () => page.nativeElement as HTMLElement;
-/** Who and what, the amount, and what is said of it. */
+/** The place, the amount and the status of each row. */
 const rows = () =>
   [...element().querySelectorAll('.row')].map((row) =>
     [...row.querySelectorAll('.who, .money b, .money b + span')].map(textOf).join(' '),
@@ -42,14 +42,14 @@ const children = {
   'mia/Session': { red: due, orange: { ...due, AmountPayStatus: 'Pending Verification' } },
 };
 
-it('shows what is owed and what was paid, and pays and explains it', async () => {
+it('lists pending and paid places, and opens their payment or its details', async () => {
   await openPage({ ...children, 'sam/Session': { old: paid, red: due } });
   expect(rows()).toEqual([
     'Junior Tennis Ben Okoro £45 Due',
     'Junior Tennis (Mia) Ben Okoro £45 Pending Verification',
     'Junior Tennis (Mia) Ben Okoro £45 Due',
   ]);
-  // What the club is checking is not for the member to pay.
+  // A payment that the club still has to verify has no Pay button.
   const buttons = [...element().querySelectorAll('.row')].map((row) => row.querySelector('button'));
   expect(buttons.map((pay) => pay?.textContent.trim())).toEqual(['Pay', undefined, 'Pay']);
   await tap('Pay for');
@@ -75,7 +75,7 @@ it('shows what is owed and what was paid, and pays and explains it', async () =>
   ]);
 });
 
-it('follows what the club notes while it is open, and leaves no read behind', async () => {
+it('shows changes while it is open, and closes its database reads', async () => {
   await openPage({ 'sam/Session': { red: due } });
   family.database.records.write('Member/pc/riverside/sam/Session/red', paid);
   await waitUntilStable(page);
@@ -90,15 +90,18 @@ it('follows what the club notes while it is open, and leaves no read behind', as
 it.each([
   { whose: 'the member', refused: 'Member', shown: 0 },
   { whose: 'one child', refused: 'Member/pc/riverside/leo', shown: 2 },
-])('offers to read again what was refused of $whose, and shows the rest', async (read) => {
-  allowLoggedError('A read was refused');
-  await openPage(children, [read.refused]);
-  expect(rows()).toHaveLength(read.shown);
-  expect(element().textContent).toContain("We can't reach the club");
+])(
+  'shows the rest if the places of $whose cannot be read, and lets the member try again',
+  async (read) => {
+    allowLoggedError('A read failed');
+    await openPage(children, [read.refused]);
+    expect(rows()).toHaveLength(read.shown);
+    expect(element().textContent).toContain("We can't reach the club");
 
-  family.database.refusedReads = [];
-  await tap('Try again');
-  await waitUntilStable(page);
-  expect(rows()).toHaveLength(2);
-  expect(element().textContent).not.toContain("We can't reach the club");
-});
+    family.database.refusedReads = [];
+    await tap('Try again');
+    await waitUntilStable(page);
+    expect(rows()).toHaveLength(2);
+    expect(element().textContent).not.toContain("We can't reach the club");
+  },
+);

@@ -17,7 +17,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Segments } from '../../../widgets/segments/segments.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
-/** What the family has paid for its sessions, and what is still owed. */
+/** The family's paid places in sessions, and those that are still to be paid. */
 @Component({
   selector: 'club-payment-status',
   imports: [Amount, ListStatus, PageHeader, Segments, ShortcutBar],

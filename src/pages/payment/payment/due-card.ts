@@ -10,7 +10,9 @@ import { deductionText } from '../../../club/payment/dues/discounts.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { PayableChoice } from '../../../widgets/payment/payable-choice.ts';
 
-/** One due of the selection, with its discounts and, of an installment session, its parts. */
+/**
+ * One item of the selection, with its discounts. For an installment session, also its installments.
+ */
 @Component({
   selector: 'club-due-card',
   imports: [Amount, PayableChoice],
@@ -20,7 +22,7 @@ import { PayableChoice } from '../../../widgets/payment/payable-choice.ts';
 })
 export class DueCard {
   readonly due = input.required<CheckoutItem>();
-  /** The due with the choice that the member has made. */
+  /** The item with the member's new choice. */
   readonly changed = output<CheckoutItem>();
 
   private readonly currency = inject(ClubCurrency).current;
@@ -30,7 +32,7 @@ export class DueCard {
     const item = this.due();
     return [...whoAndWhen(item), item.CoachName].filter(Boolean).join(' · ');
   });
-  /** The discounts of an installment session count only when all of it is paid at once. */
+  /** Empty for an installment session, whose installments show their own discounts. */
   protected readonly discounts = computed(() => {
     const { PaymentOption, Discount = [] } = this.due();
     const shown = Discount.filter(({ ValueOfDeduction }) => ValueOfDeduction !== '0');
@@ -40,7 +42,9 @@ export class DueCard {
       amount: line.DiscountAmount,
     }));
   });
-  /** All at once cost the price of the whole, without discounts of their own. */
+  /**
+   * If all are paid at once, they show their full prices, because their own discounts don't apply.
+   */
   protected readonly installments = computed(() => {
     const installments = openInstallments(this.due());
     if (!this.due().ApplyFullSessionAmount) return installments;

@@ -8,7 +8,7 @@ import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { findAll, showPage, texts, toasts } from '../../../testing/screen.ts';
 import { payment } from './payment.ts';
 
-/** As the page is opened with it: nothing is chosen yet. */
+/** A row as the page gets it, with nothing selected yet. */
 const rowOf = (child: 'Mia' | 'Leo', changes: object = {}) =>
   termDue(child, { IsSelected: false, ...changes }) as PaymentRow;
 const [mia, leo] = [rowOf('Mia'), rowOf('Leo')];
@@ -42,7 +42,7 @@ beforeEach(async () => {
   family.database.records.write(discountsPath, { one: sibling });
 });
 
-it('hands on what the family has chosen, at its price', async () => {
+it('passes on the selected items and their prices', async () => {
   await openPage({
     SelectedSession: { ClubName: 'Riverside', PaymentOption: 100 },
     sessionDetails: [mia, leo],
@@ -72,13 +72,13 @@ it('hands on what the family has chosen, at its price', async () => {
       },
     ],
   ]);
-  // The page before still has its rows as they were.
+  // The rows of the previous page haven't changed.
   expect(leo).toEqual(rowOf('Leo'));
 });
 
-it('shows what installments cost early only when they are not paid all at once', async () => {
-  const inTime = { ...sibling, DiscountCode: '1000', DiscountName: 'Early', PercentageValue: '5' };
-  family.database.records.write(discountsPath, { one: inTime });
+it('shows the early price of installments only if they are not all paid at once', async () => {
+  const onTime = { ...sibling, DiscountCode: '1000', DiscountName: 'Early', PercentageValue: '5' };
+  family.database.records.write(discountsPath, { one: onTime });
   const open = { IsActive: true, IsAvailable: true, AmountPayStatus: 'Due' };
   const part = { ...open, EarlyPaymentDate: '2099-01-01', TotalFeesAmount: '60.00' };
   const academy = rowOf('Mia', {
@@ -102,8 +102,8 @@ it('shows what installments cost early only when they are not paid all at once',
   expect(amounts().at(-1)).toBe('£114.00');
 });
 
-it('names no price without the discounts, which the member can ask for again', async () => {
-  allowLoggedError('A read was refused');
+it('shows no price if the discounts cannot be read, and lets the member try again', async () => {
+  allowLoggedError('A read failed');
   family.database.refusedReads = [discountsPath];
   await openPage({ sessionDetails: [mia], AllSession: [mia, leo], IsPayNow: true });
   expect(document.querySelector('.loader')).toBeNull();
@@ -131,7 +131,7 @@ describe('dates of a weekly session', () => {
   const endpoint =
     'GET /nest/session/weekly/discounts?ParentClubKey=pc&ClubKey=riverside&CoachKey=ben&SessionKey=weekly&NoOfSessions=1&MemberKey=mia&Fee=84.00';
 
-  it('go on with the discounts that the platform has reckoned', async () => {
+  it('get the discounts that the platform has calculated', async () => {
     const advance = { IsAdvBookAvailable: true, DiscountAmt: '4' };
     mockRequests({ [endpoint]: [advance, { FinalDisc: '4' }] });
     await openPage({ SelectedSession: session, sessionDetails: [date] });
@@ -145,8 +145,8 @@ describe('dates of a weekly session', () => {
     ]);
   });
 
-  it("can't be paid as long as the platform has not named their price", async () => {
-    allowLoggedError('A read was refused');
+  it("can't be paid until the platform has returned their price", async () => {
+    allowLoggedError('A read failed');
     mockRequests({ [endpoint]: new Error('No connection') });
     await openPage({ SelectedSession: session, sessionDetails: [date] });
     await tap('.footer button');
@@ -155,22 +155,22 @@ describe('dates of a weekly session', () => {
   });
 });
 
-const calledOff = { PaymentOption: 101, MonthlySessionKey: 'Mar-2025', IsActive: false };
+const cancelled = { PaymentOption: 101, MonthlySessionKey: 'Mar-2025', IsActive: false };
 it.each([
   { opened: 'from a menu', inputs: {} },
   {
-    opened: 'for months that the club has all called off',
-    inputs: { sessionType: 'monthly', sessionDetails: [rowOf('Mia', calledOff)] },
+    opened: 'for months that are all cancelled',
+    inputs: { sessionType: 'monthly', sessionDetails: [rowOf('Mia', cancelled)] },
   },
-])('says that there is nothing to pay when opened $opened', async ({ inputs }) => {
+])('shows that there is nothing to pay when opened $opened', async ({ inputs }) => {
   await openPage(inputs);
   expect(findAll('club-list-status')[0]?.textContent).toContain('Nothing to pay');
   expect(findAll('.footer')).toEqual([]);
 });
 
-it('takes nothing off when the time for it has ended while the page stood open', async () => {
-  const inTime = { ...sibling, DiscountCode: '1000', DiscountName: 'Early' };
-  family.database.records.write(discountsPath, { one: inTime });
+it('removes a discount that has ended while the page was open', async () => {
+  const onTime = { ...sibling, DiscountCode: '1000', DiscountName: 'Early' };
+  family.database.records.write(discountsPath, { one: onTime });
   await openPage({ sessionDetails: [rowOf('Mia', { PayByDate: today() })] });
   await vi.waitFor(() => expect(amounts()).toEqual(['£84.00', '− £8.40', '£75.60']));
   await comeBackAfter(1);

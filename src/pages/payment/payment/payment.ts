@@ -31,7 +31,7 @@ import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { PaymentSummary } from '../../../widgets/payment/payment-summary.ts';
 import { DueCard } from './due-card.ts';
 
-/** What the family has to pay for an activity, to choose from and with its discounts. */
+/** Lets the member choose what to pay for in an activity, and shows the discounts. */
 @Component({
   selector: 'club-payment',
   imports: [Amount, DueCard, ListStatus, NothingToPay, PageHeader, PaymentSummary],
@@ -39,17 +39,19 @@ import { DueCard } from './due-card.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class payment {
-  /** What the member was looking at: a place or, while enrolling, the session. */
+  /** The place that the member has tapped or, while enrolling, the session. */
   readonly SelectedSession = input<SelectedPlace>({});
   readonly sessionDetails = input<readonly PaymentRow[]>([]);
-  /** The family's places, for the question whether siblings take part. */
+  /** The family's places, which decide on the sibling discount. */
   readonly AllSession = input<readonly FamilyPlace[]>([]);
   readonly SessionDetailsForMailPurpose = input<readonly MailRow[]>([]);
-  /** What was tapped. All that is due is offered, whatever that was. */
+  /**
+   * What the member has tapped. The page doesn't use it, because it offers everything that is due.
+   */
   readonly chooseSession = input<unknown>();
-  /** "monthly" pays months in their order. */
+  /** "monthly" if the rows are months, which are paid in order. */
   readonly sessionType = input<string>();
-  /** The place is given together with the payment. */
+  /** Whether the payment also books the place. */
   readonly IsPayNow = input(false);
 
   private readonly navigation = inject(Navigation);
@@ -57,16 +59,19 @@ export class payment {
   private readonly pricing = inject(CheckoutPricing);
   private readonly today = injectToday();
 
-  private readonly opened = computed(() =>
+  private readonly initialItems = computed(() =>
     initialCheckoutItems(this.sessionDetails(), {
       PaymentOption: this.SelectedSession().PaymentOption,
       paysMonths: this.sessionType() === 'monthly',
       today: this.today(),
     }),
   );
-  /** Read once, since a choice would be lost with new ones. Without prices: the read was refused. */
+  /**
+   * Read only once, because new prices would reset the member's choice. `prices` is missing if the
+   * read was refused.
+   */
   private readonly priced = toSignal(
-    toObservable(this.opened).pipe(
+    toObservable(this.initialItems).pipe(
       filter((items) => items.length > 0),
       take(1),
       switchMap((items) => {
@@ -87,9 +92,9 @@ export class payment {
   );
 
   protected readonly dues = linkedSignal(
-    () => this.prices()?.priced(this.opened()) ?? this.opened(),
+    () => this.prices()?.priced(this.initialItems()) ?? this.initialItems(),
   );
-  /** Months to come don't show: they can't be paid yet. */
+  /** Future months are hidden, because they can't be paid yet. */
   protected readonly shownDues = computed(() =>
     this.dues().filter(({ PaymentOption, IsSelected }) => PaymentOption !== 101 || IsSelected),
   );
@@ -110,7 +115,7 @@ export class payment {
       return this.showError('Please select sessions to continue');
     }
     if (!totals) return this.showError("The price hasn't loaded yet. Please try again.");
-    const paid = {
+    const inputs = {
       DiscountAmount: totals.discount,
       SubTotalAmountBeforeDiscount: totals.full,
       TotalAmountToPay: totals.payable,
@@ -121,10 +126,10 @@ export class payment {
     if (items[0]?.PaymentOption === 102) {
       const Discount = this.prices()?.weeklyDiscounts;
       const SelectedSession = { ...place, Discount };
-      void this.navigation.push('WeeklypaymentPage', { ...paid, SelectedSession });
+      void this.navigation.push('WeeklypaymentPage', { ...inputs, SelectedSession });
     } else {
       const IsPayNow = this.IsPayNow();
-      void this.navigation.push('PaymentDetail', { ...paid, SelectedSession: place, IsPayNow });
+      void this.navigation.push('PaymentDetail', { ...inputs, SelectedSession: place, IsPayNow });
     }
   }
 

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { mockRequests } from '../../../testing/mock-requests.ts';
 import { template } from './template.ts';
 
-it('sends nothing by itself, and the sample with what was changed in it', async () => {
+it('sends nothing automatically, and includes changes to the sample', async () => {
   const sent = mockRequests({});
   const page = TestBed.createComponent(template);
   await page.whenStable();

@@ -4,8 +4,8 @@ import { clubSettings } from 'club-settings';
 const { pageURL, responseURL, signature } = clubSettings.acquirerTest;
 
 /**
- * A sample payment for the card acquirer's test page, to try the fields of its requests. Whatever
- * the acquirer answers shows in a window of its own.
+ * A sample payment for the card acquirer's test page, to try out the fields of its requests. The
+ * response shows in a window of its own.
  */
 @Component({
   selector: 'club-template',

@@ -44,11 +44,11 @@ let family: PayingFamily;
 let page: ComponentFixture<WeeklypaymentPage>;
 let sent: readonly SentRequest[];
 
-async function openPage(balance = '20.00', answer: unknown = { status: 200, type: 'SUCCESS' }) {
+async function openPage(balance = '20.00', response: unknown = { status: 200, type: 'SUCCESS' }) {
   sent = mockRequests({
     [`GET ${nest}/wallet/sam`]: { status: 200, data: { updatedBalance: balance } },
-    [checkout]: answer,
-    [withoutCard]: answer,
+    [checkout]: response,
+    [withoutCard]: response,
   });
   page = await showPage(WeeklypaymentPage, {
     sessionDetails: [date],
@@ -79,31 +79,31 @@ beforeEach(async () => {
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
 });
 
-it.each<{ when: string; switches: Record<string, boolean>; offered: string[] }>([
-  { when: 'says nothing', switches: {}, offered: ['Card', 'Cash', 'Bank transfer', 'Wallet'] },
+it.each<{ when: string; settings: Record<string, boolean>; offered: string[] }>([
+  { when: 'has no settings', settings: {}, offered: ['Card', 'Cash', 'Bank transfer', 'Wallet'] },
   {
     when: 'takes neither cash nor transfers',
-    switches: { IsAllowBACSPayment: false, IsAllowCashPayment: false },
+    settings: { IsAllowBACSPayment: false, IsAllowCashPayment: false },
     offered: ['Card', 'Wallet'],
   },
-])('offers $offered when the session $when', async ({ switches, offered }) => {
-  family.database.records.write(session, switches);
+])('offers $offered when the session $when', async ({ settings, offered }) => {
+  family.database.records.write(session, settings);
   await openPage();
   expect(methods()).toEqual(offered);
 });
 
 it.each([
-  { balance: '20.00', says: 'Balance avaliable £20.00', isOpen: true },
-  { balance: '19.99', says: 'Insufficient Balance (£19.99)', isOpen: false },
-])('lets the wallet pay with a balance of $balance: $isOpen', async ({ balance, says, isOpen }) => {
+  { balance: '20.00', note: 'Balance avaliable £20.00', isOpen: true },
+  { balance: '19.99', note: 'Insufficient Balance (£19.99)', isOpen: false },
+])('allows the wallet with a balance of $balance: $isOpen', async ({ balance, note, isOpen }) => {
   await openPage(balance);
-  expect(text()).toContain(says);
+  expect(text()).toContain(note);
   expect(findAll<HTMLInputElement>('input').at(-1)?.disabled).toBe(!isOpen);
   findControl('TopUp')?.click();
   expect(family.opened).toEqual(isOpen ? [] : [['LoyaltyProfile']]);
 });
 
-it('knows what the wallet holds when the member comes back from filling it', async () => {
+it('updates the balance when the member returns from topping up the wallet', async () => {
   await openPage('5.00');
   document.body.append(page.nativeElement as HTMLElement);
   mockRequests({ [`GET ${nest}/wallet/sam`]: { data: { updatedBalance: 57.5 } } });
@@ -111,7 +111,7 @@ it('knows what the wallet holds when the member comes back from filling it', asy
   await vi.waitFor(() => expect(text()).toContain('Balance avaliable £57.50'));
 });
 
-it('charges a card only for what a card costs, and the wallet for the dates', async () => {
+it('adds the card charge only to card payments', async () => {
   await openPage();
   expect(findAll('.footer')[0]?.textContent).toContain('£20.50');
   await tap('Wallet');
@@ -135,8 +135,8 @@ it('charges a card only for what a card costs, and the wallet for the dates', as
 
 it.each([
   { who: 'a member of a venue', records: 'Member/pc/riverside' },
-  { who: 'somebody who has joined a holiday camp only', records: 'HolidayCampMember/pc' },
-])('takes no money for a date that was paid meanwhile for $who', async ({ records }) => {
+  { who: 'someone who only joined a holiday camp', records: 'HolidayCampMember/pc' },
+])('takes no payment for a date that has since been paid for $who', async ({ records }) => {
   const paid = { WeeklySession: { w1: { AmountPayStatus: 'Paid' } } };
   family.book('mia', paid);
   family.database.records.write('Member/pc/riverside/mia', null);
@@ -148,12 +148,12 @@ it.each([
   expect(sent.filter(({ endpoint }) => endpoint === checkout)).toEqual([]);
 });
 
-it.each<{ what: string; now?: string; session?: Record<string, Json>; why: string }>([
-  { what: 'has passed', now: '2099-03-05T10:01', why: 'has finished' },
+it.each<{ what: string; now?: string; session?: Record<string, Json>; reason: string }>([
+  { what: 'has passed', now: '2099-03-05T10:01', reason: 'has finished' },
   {
     what: 'the club has cancelled',
     session: { Sessions: { w1: { ...offered, IsPresent: false } } },
-    why: 'has been cancelled',
+    reason: 'has been cancelled',
   },
   {
     what: 'others have filled',
@@ -161,16 +161,16 @@ it.each<{ what: string; now?: string; session?: Record<string, Json>; why: strin
       ...{ ApplyCapacityRestriction: true, Capacity: 1 },
       Member: { leo: { IsActive: true, WeeklySession: { w1: { IsActive: true } } } },
     },
-    why: 'is now full',
+    reason: 'is now full',
   },
-  { what: 'the club has taken away', session: { Sessions: null }, why: 'is no longer available' },
-])('takes money for a date that $what only if it was booked before', async (change) => {
+  { what: 'the club has removed', session: { Sessions: null }, reason: 'is no longer available' },
+])('takes payment for a date that $what only if it was booked before', async (change) => {
   await openPage();
   family.offer(change.session);
   if (change.now) vi.setSystemTime(change.now);
   await tap('Wallet', 'Pay £');
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
-  expect(toasts()).toEqual([`Junior Tennis, Week 1 (Mia Hartley) ${change.why}.`]);
+  expect(toasts()).toEqual([`Junior Tennis, Week 1 (Mia Hartley) ${change.reason}.`]);
   expect(paidWith()).toEqual([]);
 
   const booked = { IsActive: true, WeeklySession: { w1: { IsActive: true } } };
@@ -179,7 +179,7 @@ it.each<{ what: string; now?: string; session?: Record<string, Json>; why: strin
   await vi.waitFor(() => expect(paidWith()).toHaveLength(1));
 });
 
-it('takes nothing from the wallet for what is paid while the member thinks about it', async () => {
+it('takes nothing from the wallet if the date is paid before the member confirms', async () => {
   await openPage();
   vi.mocked(TestBed.inject(Overlays).confirm).mockImplementation(async () => {
     family.book('mia', { WeeklySession: { w1: { AmountPayStatus: 'Paid' } } });
@@ -190,15 +190,15 @@ it('takes nothing from the wallet for what is paid while the member thinks about
   expect(paidWith()).toEqual([]);
 });
 
-it('waits after a lost answer, and does not take the money from the wallet again', async () => {
+it('waits after a lost response, and does not charge the wallet again', async () => {
   allowLoggedError('The payment was not confirmed');
   await openPage('20.00', new TypeError('Failed to fetch'));
   await tap('Wallet', 'Pay £');
   expect(text()).toContain('Waiting for your payment');
-  expect(findAll('.footer')[0]?.textContent.trim()).toBe('I have not paid');
+  expect(findAll('.footer')[0]?.textContent.trim()).toBe("I haven't paid");
 });
 
-it('stays on the page with what the platform says about a refusal', async () => {
+it("stays on the page and shows the platform's reason after a refusal", async () => {
   await openPage('20.00', {
     status: 200,
     type: 'ERROR',
@@ -214,7 +214,7 @@ it('stays on the page with what the platform says about a refusal', async () => 
   ]);
 });
 
-it('hands a transfer on to its own page, without a charge for a card', async () => {
+it('opens the page for a bank transfer, without a card charge', async () => {
   await openPage();
   await tap('Bank transfer');
   await tap('Pay £');

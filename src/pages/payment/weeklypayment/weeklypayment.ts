@@ -33,7 +33,7 @@ import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
 import { PaymentSuccess } from '../../../widgets/payment/payment-success.ts';
 
-/** Pays the dates of a weekly session that were chosen on the page before. */
+/** Pays for the dates of a weekly session that were chosen on the previous page. */
 @Component({
   selector: 'club-weeklypayment',
   imports: [NothingToPay, PageHeader, PaymentSuccess, PayScreen],
@@ -45,7 +45,7 @@ export class WeeklypaymentPage implements OnInit {
   /** One for each date. */
   readonly sessionDetails = input<readonly CheckoutItem[]>([]);
   readonly SessionDetailsForMailPurpose = input<readonly MailRow[]>([]);
-  /** The person's place, or the session in which the dates are booked with the payment. */
+  /** The person's place, or the session if the payment also books the dates. */
   readonly SelectedSession = input<SelectedPlace>({});
   readonly SubTotalAmountBeforeDiscount = input('0.00');
   readonly DiscountAmount = input('0.00');
@@ -64,12 +64,17 @@ export class WeeklypaymentPage implements OnInit {
     toObservable(this.SelectedSession).pipe(switchMap((place) => this.methodSettings.of(place))),
   );
   protected readonly lines = computed(() => [{ name: 'Amount', amount: this.TotalAmountToPay() }]);
-  /** Whether "Pay" has been tapped for cash, which is handed over and only noted here. */
+  /**
+   * True after a tap on "Pay" with cash. The app only records that the member will hand it over.
+   */
   protected readonly isPayingCash = linkedSignal({
     source: () => this.choice.method()?.$key,
     computation: () => false,
   });
-  /** For the bank-transfer page; it fills while the member chooses how to pay. */
+  /**
+   * The staff to notify, for the bank transfer page. Their details load while the member chooses
+   * how to pay.
+   */
   private readonly sendTo = this.parties.staffRecipients(
     sessionPaymentNotificationTypes,
     (currencySymbol) =>

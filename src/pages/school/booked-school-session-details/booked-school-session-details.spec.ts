@@ -20,15 +20,15 @@ const place = {
 } as SchoolPlace;
 const always = ['2024-01-09 To 2024-03-26, 15:30', 'Oakfield', 'Kofi Osei'];
 
-it.each<{ of: string; changes: Partial<SchoolPlace>; lines: string[]; payment: string[] }>([
+it.each<{ what: string; changes: Partial<SchoolPlace>; lines: string[]; payment: string[] }>([
   {
-    of: 'a place that the club has still to check',
+    what: 'a place with a pending payment',
     changes: {},
     lines: [...always, '65.00 Cash Pending Verification'],
     payment: ['request', '09-Jan-2024'],
   },
   {
-    of: 'a paid place with comments',
+    what: 'a paid place with comments',
     changes: {
       AmountPayStatus: 'Paid',
       TransactionDate: '2024-10-15',
@@ -38,12 +38,12 @@ it.each<{ of: string; changes: Partial<SchoolPlace>; lines: string[]; payment: s
     payment: ['request', '15-Oct-2024'],
   },
   {
-    of: 'a due place',
+    what: 'an unpaid place',
     changes: { AmountPayStatus: 'Due', TransactionNo: undefined, TransactionDate: undefined },
     lines: always,
     payment: ['', ''],
   },
-])('shows $lines of $of', async ({ changes, lines, payment }) => {
+])('shows $lines for $what', async ({ changes, lines, payment }) => {
   TestBed.configureTestingModule({
     providers: provideTestPhone(new MemoryDatabase()),
   });

@@ -8,7 +8,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
-/** A place in a school that is paid, or whose payment the club has still to check. */
+/** A place in a school session that is paid, or whose payment is pending. */
 @Component({
   selector: 'club-booked-school-session-details',
   imports: [Amount, Icon, ListStatus, PageHeader, ShortcutBar],
@@ -18,7 +18,7 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
       margin: 0 0 12px;
     }
 
-    /* A reference is long. */
+    /* Leaves room for a long reference. */
     .sum {
       grid-template-columns: auto 1fr;
       margin-top: 14px;

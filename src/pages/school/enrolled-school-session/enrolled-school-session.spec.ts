@@ -8,8 +8,6 @@ import { signInSam } from '../../../testing/sign-in.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { EnrolledSchoolSession } from './enrolled-school-session.ts';
 
-// Nothing has a size here.
-
 const EndDate = addDays(today(), 9);
 const place = {
   EndDate,
@@ -65,7 +63,7 @@ beforeEach(async () => {
 const textsOf = (selector: string) =>
   findAll(selector).map(({ textContent }) => textContent.trim());
 
-it("lists the member's sessions and each child's, and lets what is open be paid", () => {
+it("lists the family's sessions, and disables Pay for paid ones", () => {
   expect(textsOf('.who b')).toEqual(['Tennis', 'Tennis', 'Tennis', 'Tennis (Mia)', 'Tennis (Mia)']);
   expect(textsOf('.when b')).toEqual(['Monday', 'Monday', '17:05', 'Monday', 'Monday']);
   expect(
@@ -74,10 +72,10 @@ it("lists the member's sessions and each child's, and lets what is open be paid"
 });
 
 it.each([
-  { of: "the member's own", card: 0, tapped: 'first' },
-  { of: "a child's", card: 3, tapped: 'hers' },
-  { of: 'one that costs nothing', card: 4, tapped: 'tryout' },
-])('opens the same payment for $of place in the activity', ({ card, tapped }) => {
+  { what: "the member's own place", card: 0, tapped: 'first' },
+  { what: "a child's place", card: 3, tapped: 'hers' },
+  { what: 'a free place', card: 4, tapped: 'tryout' },
+])('opens the payment for all places in the activity from $what', ({ card, tapped }) => {
   findAll('[aria-label^="Pay for"]')[card]?.click();
   expect(opened).toMatchObject([
     [
@@ -93,7 +91,7 @@ it.each([
   ]);
 });
 
-it('leads to the attendance and the team', () => {
+it('opens the attendance and the team', () => {
   findAll('[aria-label="Attendance for Tennis (Mia)"]')[0]?.click();
   findAll('[aria-label="Team for Tennis (Mia)"]')[0]?.click();
   const Session = { $key: 'hers' };
@@ -103,14 +101,14 @@ it('leads to the attendance and the team', () => {
   ]);
 });
 
-it('shows the offers of the venue until they end', async () => {
+it("shows the venue's promotions until they end", async () => {
   expect(findAll('club-promotion-slides img')[0]?.getAttribute('src')).toBe('/offer.svg');
   database.records.write(`${offer}/EndDate`, addDays(today(), -2));
   await waitUntilStable(page);
   expect(findAll('club-promotion-slides')).toEqual([]);
 });
 
-it('lists nothing that has ended while the page stood open', async () => {
+it('removes sessions and promotions that have ended while the page was open', async () => {
   await comeBackAfter(10);
   expect([textsOf('.who b'), findAll('club-promotion-slides')]).toEqual([[], []]);
 });

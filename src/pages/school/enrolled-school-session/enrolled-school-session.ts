@@ -22,7 +22,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { PromotionSlides } from '../../../widgets/promotion-slides/promotion-slides.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
-/** The sessions in which the family takes part now, with what can be done about each. */
+/** The family's current sessions, with buttons for the attendance, the team and the payment. */
 @Component({
   selector: 'club-enrolled-school-session',
   imports: [ListStatus, PageHeader, PromotionSlides, ShortcutBar],
@@ -52,7 +52,7 @@ export class EnrolledSchoolSession {
 
   protected readonly colours = { ...payStatusColours, Scheduled: 'pending' };
 
-  /** "Monday", "17:05", "60min"; several days stand last. */
+  /** "Monday", "17:05", "60min". Several days come last. */
   protected whenOf({ Days, StartTime, Duration }: EnrolmentRow): string[] {
     const day = setDay(Days);
     const time = [StartTime, `${Duration}min`];
@@ -63,7 +63,10 @@ export class EnrolledSchoolSession {
     return nameOfPlace(place, this.member);
   }
 
-  /** What costs nothing leads to the family's other dues for the activity. */
+  /**
+   * A free place can't be paid itself, but its button opens the payment for the family's other
+   * places in the activity.
+   */
   protected isOpen({ state }: CurrentEnrolment): boolean {
     return !state || state === 'Due';
   }

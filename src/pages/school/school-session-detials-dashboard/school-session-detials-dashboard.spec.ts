@@ -67,7 +67,7 @@ it.each([
   expect(texts('.line')).toEqual(['4-Mar-2025 Until 11-Mar-2025 (2 weeks)', shown]);
 });
 
-it('hands the place to the payment', async () => {
+it('opens the payment for the place', async () => {
   await openPage({}, { IsAllMembertoEditAmendsFees: true });
   expect(texts('.footer .button')).toEqual(['Amend', 'Pay 65.00']);
   page.nativeElement.querySelector('.footer .button:last-child').click();
@@ -77,12 +77,12 @@ it('hands the place to the payment', async () => {
   ]);
 });
 
-it('names the ways to the club in words', async () => {
+it('labels the contact button with words', async () => {
   await openPage({});
   expect(texts('club-place-summary .chip')).toEqual(['Message the club']);
 });
 
-it('shows what has become of the place since it was opened', async () => {
+it('shows changes to the place while the page is open', async () => {
   await openPage({});
   const copy = 'Member/pc/riverside/kofi/SchoolSession/session';
   database.records.write(copy, { AmountPayStatus: 'Pending Verification', IsActive: true });

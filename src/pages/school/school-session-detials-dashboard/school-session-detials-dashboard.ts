@@ -5,7 +5,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { type PayerName, SchoolSessionPlace } from './school-session-place.ts';
 
-/** One place that the family has in a session in a school and has still to pay. */
+/** An unpaid place in a school session. */
 @Component({
   selector: 'club-school-session-detials-dashboard',
   imports: [ListStatus, PageHeader, SchoolSessionPlace, ShortcutBar],
@@ -26,6 +26,6 @@ import { type PayerName, SchoolSessionPlace } from './school-session-place.ts';
 })
 export class SchoolSessionDetialsDashboard {
   readonly SchoolSession = input<SchoolPlace>();
-  /** The name that the payment is made under. */
+  /** The name of the person whose place it is. */
   readonly MemberObject = input<PayerName>();
 }

@@ -42,7 +42,7 @@ export interface PayerName {
       display: contents;
     }
 
-    /* A whole sentence has no room beside its name. */
+    /* A whole sentence doesn't fit beside its label. */
     .sum .muted {
       grid-column: 1 / -1;
       margin-top: -8px;

@@ -32,7 +32,7 @@ import { FamilyPicker } from '../../../widgets/family-picker/family-picker.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SchoolBookingForm {
-  /** As it was when its school was opened. */
+  /** The session as it was when the member opened the school. */
   readonly session = input.required<OfferedSchoolSession>();
 
   private readonly booking = inject(SchoolBooking);
@@ -47,7 +47,7 @@ export class SchoolBookingForm {
     const { ParentClubKey, ClubKey } = this.session();
     return this.firebase.live<Venue>(`${venuesPath(ParentClubKey)}/${ClubKey}`);
   });
-  /** Nobody for holiday-camp members, who have no record that could hold the place. */
+  /** Empty for holiday-camp members, because they have no record that can contain the place. */
   private readonly family = liveRead(() =>
     this.member?.kind === 'holiday-camp member'
       ? of([])
@@ -70,7 +70,10 @@ export class SchoolBookingForm {
   protected readonly to = computed(() => dateText(this.session().EndDate, 'D-MMM-YYYY'));
   protected readonly comments = computed(() => commentsText(this.session().Comments));
   protected readonly question = computed(() =>
-    schoolQuestion(this.session(), { ...this.news(), member: this.family()?.[0]?.record }),
+    schoolQuestion(this.session(), {
+      ...this.bookingContacts(),
+      member: this.family()?.[0]?.record,
+    }),
   );
 
   protected readonly bookAPlace = oneAtATime(async () => {
@@ -79,16 +82,19 @@ export class SchoolBookingForm {
       'Book A Place',
       'Are you sure you want to book a place for the session?',
     );
-    // The family may have changed meanwhile.
+    // The family's records may have changed while the question was open.
     const person = isSure ? this.candidate() : undefined;
-    if (person) await this.booking.book(this.session(), person, this.news());
+    if (person) await this.booking.book(this.session(), person, this.bookingContacts());
   });
 
   protected askCoach(): void {
     void this.navigation.push('SessionQuery', { SessionDetailsObj: this.question() });
   }
 
-  /** The chosen person, unless there is a hindrance, which the member is told. */
+  /**
+   * Returns the chosen person. If they can't get a place, it tells the member why and returns
+   * undefined.
+   */
   private candidate(): FamilyMember | undefined {
     const family = this.family() ?? [];
     const reason = bookingRefusedReason(this.session(), family, this.memberKey());
@@ -97,11 +103,11 @@ export class SchoolBookingForm {
     return undefined;
   }
 
-  private news(): SchoolBookingContacts {
+  private bookingContacts(): SchoolBookingContacts {
     return { ...this.contacts(), venue: this.venue() ?? undefined };
   }
 
-  /** One without a state counts too. */
+  /** Places without `IsActive` count as active. */
   private hasPlace(memberKey: string): boolean {
     const places = this.session().Member ?? [];
     return places.some(({ Key, IsActive = true }) => Key === memberKey && IsActive === true);

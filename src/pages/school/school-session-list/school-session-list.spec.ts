@@ -53,7 +53,7 @@ const sam = {
 const { Source: _, IsTakenConcentForm: __, ...asChild } = sam;
 const mia = { ...asChild, FirstName: 'Mia', IsChild: true, ParentKey: 'sam' };
 const filledIn = { EmergencyContactName: '', EmergencyNumber: '', MiddleName: '' };
-const dues = {
+const newBooking = {
   AmountDue: '12.50',
   AmountPaid: '0.00',
   AmountPayStatus: 'Due',
@@ -159,19 +159,19 @@ async function book(name: string, isSure = true): Promise<void> {
   await vi.waitFor(() => expect(bookButton().ariaBusy).toBe('false'));
 }
 
-it('books a place for a child and leads to its payment', async () => {
+it('books a place for a child and opens its payment', async () => {
   await openPage();
   await book('Mia Hartley');
   const place = {
     ...mia,
     ...filledIn,
-    ...dues,
+    ...newBooking,
     Key: 'mia',
     Source: '',
     IsTakenConcentForm: false,
     IsSchoolMember: false,
   };
-  const member = { ...inSession, ...dues, Key: 'session', AllowChildCare: true };
+  const member = { ...inSession, ...newBooking, Key: 'session', AllowChildCare: true };
   expect(read(copies.session)).toEqual(place);
   expect(read(copies.coach)).toEqual(place);
   expect(read(copies.member)).toEqual(member);
@@ -180,7 +180,7 @@ it('books a place for a child and leads to its payment', async () => {
   ]);
 });
 
-it('tells the parent, the club and its log of it', async () => {
+it('notifies the parent, emails the club and logs the email', async () => {
   await openPage();
   await book('Mia Hartley');
   expect(childrenOf('Notification/Member/pc/riverside/sam/Session/Notification')).toMatchObject([
@@ -205,9 +205,9 @@ it('tells the parent, the club and its log of it', async () => {
 });
 
 it.each([
-  { lacks: 'an address for enrolments', path: 'EmailSetup', mails: 1 },
-  { lacks: 'the coach', path: 'Club/Type2/pc/riverside/Coach', mails: 0 },
-])('logs no mail when the club lacks $lacks', async ({ path, mails }) => {
+  { missing: 'the address for enrolments', path: 'EmailSetup', mails: 1 },
+  { missing: 'the coach', path: 'Club/Type2/pc/riverside/Coach', mails: 0 },
+])('logs no email if $missing is missing', async ({ path, mails }) => {
   database.records.write(path, null);
   await openPage();
   await book('Mia Hartley');
@@ -216,7 +216,7 @@ it.each([
   expect(read('EmailNotification')).toBeNull();
 });
 
-it("puts a school member's place beside their own record", async () => {
+it("stores a school member's place in their own record", async () => {
   const { ClubKey: _, ...grace } = { ...sam, FirstName: 'Grace' };
   database.records.write('SchoolMember/pc/sam', grace);
   await openPage({ AllowChildCare: false }, { IsSchoolMember: true });
@@ -235,18 +235,18 @@ it("puts a school member's place beside their own record", async () => {
 it.each([
   { when: 'it is paid', before: { IsActive: true, AmountPayStatus: 'Paid' }, isBooked: false },
   {
-    when: 'its payment is checked',
+    when: 'its payment is pending',
     before: { IsActive: true, AmountPayStatus: 'Pending Verification' },
     isBooked: false,
   },
-  { when: 'it is due', before: { IsActive: true, AmountPayStatus: 'Due' }, isBooked: true },
+  { when: 'it is unpaid', before: { IsActive: true, AmountPayStatus: 'Due' }, isBooked: true },
   {
-    when: 'it was paid and given up',
+    when: 'it was paid and then cancelled',
     before: { IsActive: false, AmountPayStatus: 'Paid' },
     isBooked: true,
   },
 ])(
-  'books a place that somebody has got meanwhile when $when: $isBooked',
+  'books a place again that another phone has booked when $when: $isBooked',
   async ({ before: state, isBooked }) => {
     const before = { ...state, TransactionNo: 'old' };
     await openPage();
@@ -264,25 +264,29 @@ it.each([
   },
 );
 
-it.each<{ what: string; now: Record<string, Json> | null; told: string }>([
-  { what: 'taken it away', now: null, told: 'This session is no longer available' },
-  { what: 'closed it', now: { IsActive: false }, told: 'This session is no longer available' },
+it.each<{ what: string; now: Record<string, Json> | null; toast: string }>([
+  { what: 'removed the session', now: null, toast: 'This session is no longer available' },
   {
-    what: 'given away its last place',
-    now: { GroupSize: 1, Member: { leo: { IsActive: true } } },
-    told: 'The session is full. Please contact your coach/instructor',
+    what: 'closed the session',
+    now: { IsActive: false },
+    toast: 'This session is no longer available',
   },
-])('books nothing when the club has $what meanwhile', async ({ now, told }) => {
+  {
+    what: 'given away the last place',
+    now: { GroupSize: 1, Member: { leo: { IsActive: true } } },
+    toast: 'The session is full. Please contact your coach/instructor',
+  },
+])('books nothing when the club has since $what', async ({ now, toast }) => {
   await openPage();
   database.records.write('SchoolSession/pc/session', now && { ...inSession, ...now });
   const before = read('');
   await book('Mia Hartley');
-  expect([toasts(), opened]).toEqual([[told], []]);
+  expect([toasts(), opened]).toEqual([[toast], []]);
   expect(read('')).toEqual(before);
 });
 
-it('claims nothing when the club refuses the place', async () => {
-  allowLoggedError('A write was refused');
+it('shows only an error if the place cannot be saved', async () => {
+  allowLoggedError('A write failed');
   database.refusedWrites = ['Coach'];
   await openPage();
   await book('Mia Hartley');
@@ -291,13 +295,13 @@ it('claims nothing when the club refuses the place', async () => {
   expect(read('Notification')).toBeNull();
 });
 
-it.each<{ lacks: string; changes?: object; person?: Record<string, null> }>([
-  { lacks: 'the fee', changes: { SessionFee: 'free' } },
-  { lacks: 'the coach', changes: { CoachKey: '' } },
-  { lacks: 'the text of the button', changes: { BookingButtonText: undefined } },
-  { lacks: "the member's club", person: { ClubKey: null } },
-  { lacks: "the member's e-mail address", person: { EmailID: null } },
-])('writes nothing when the records lack $lacks', async ({ changes, person = {} }) => {
+it.each<{ missing: string; changes?: object; person?: Record<string, null> }>([
+  { missing: 'the fee', changes: { SessionFee: 'free' } },
+  { missing: 'the coach', changes: { CoachKey: '' } },
+  { missing: 'the button text', changes: { BookingButtonText: undefined } },
+  { missing: "the member's club", person: { ClubKey: null } },
+  { missing: "the member's email address", person: { EmailID: null } },
+])('saves nothing if $missing is missing', async ({ changes, person = {} }) => {
   database.records.merge('Member/pc/riverside/sam', person);
   const before = read('');
   await openPage(changes);
@@ -306,18 +310,18 @@ it.each<{ lacks: string; changes?: object; person?: Record<string, null> }>([
   expect(read('')).toEqual(before);
 });
 
-it('writes nothing when the member is not sure', async () => {
+it('saves nothing if the member does not confirm it', async () => {
   await openPage();
   await book('Mia Hartley', false);
   expect([read(copies.member), toasts(), opened]).toEqual([null, [], []]);
 });
 
-it('lets nobody be chosen who has a place', async () => {
+it('disables people who already have a place', async () => {
   await openPage({ Member: [{ Key: 'sam', IsActive: false }, { Key: 'mia' }] });
   expect(findAll<HTMLInputElement>('input').map(({ disabled }) => disabled)).toEqual([false, true]);
 });
 
-it('shows the dates as the club has written them, and when the session is full', async () => {
+it('shows the dates, and a message if the session is full', async () => {
   await openPage({ placesForBooking: 0 });
   const text = (page.nativeElement as HTMLElement).textContent;
   expect(text).toContain('7-Jan-2025 to 25-Mar-2025');
@@ -325,7 +329,7 @@ it('shows the dates as the club has written them, and when the session is full',
   expect(bookButton().disabled).toBe(true);
 });
 
-it('prepares a question to the coach', async () => {
+it('opens a question to the coach', async () => {
   await openPage();
   findAll('club-ask-coach button')[0]?.click();
   expect(opened).toMatchObject([

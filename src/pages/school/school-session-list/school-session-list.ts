@@ -5,7 +5,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { SchoolBookingForm } from './school-booking-form.ts';
 
-/** One session in a school, and a place in it for somebody of the family. */
+/** A school session, with a form to book a place for a family member. */
 @Component({
   selector: 'club-school-session-list',
   imports: [ListStatus, PageHeader, SchoolBookingForm, ShortcutBar],

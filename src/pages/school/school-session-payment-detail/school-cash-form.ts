@@ -12,7 +12,7 @@ import { dateText } from '../../../services/calendar/date-text.ts';
 import { injectForm } from '../../../services/forms/form.ts';
 import { cashChecks, CashForm, type CashHandedOver } from '../../../widgets/payment/cash-form.ts';
 
-/** Notes that the place of the page is paid in cash. */
+/** Records a cash payment for the page's place. */
 @Component({
   selector: 'club-school-cash-form',
   imports: [CashForm],
@@ -43,7 +43,7 @@ export class SchoolCashForm implements OnInit {
     errorDuration: 3000,
   });
 
-  /** Says at once what is still to be chosen. */
+  /** Submits the empty form, so that the member sees at once what to choose. */
   ngOnInit(): void {
     void this.form.submit();
   }

@@ -38,7 +38,7 @@ async function openPage(inputs: object = { SchoolSession: schoolPlace, MemberObj
   await vi.waitFor(() => expect(findAll('.choice, club-list-status')).not.toEqual([]));
 }
 
-/** Pays once it is known who of the club will hear of it. */
+/** Pays once the staff to notify have loaded. */
 async function payBy(method: string): Promise<void> {
   const { sendTo } = page.debugElement.injector.get(SchoolPayment);
   await vi.waitFor(() => expect([sendTo.Admin.Key, sendTo.Coaches.length]).toEqual(['pc', 1]));
@@ -73,7 +73,7 @@ it.each([
       MemberObject: { FirstName: 'Mia Hartley', LastName: '' },
     },
   },
-])('takes the card for a place from $from', async ({ inputs }) => {
+])('pays by card for a place from $from', async ({ inputs }) => {
   await openPage(inputs);
   expect(findAll('.choice')).toHaveLength(6);
   await payBy('Card');
@@ -131,7 +131,7 @@ it.each([
   expect(sent).toHaveLength(1);
 });
 
-it('takes a fee as the club has written it', async () => {
+it('keeps the format of the fee', async () => {
   const whole = { ...schoolPlace, SessionFee: '65', AmountDue: '65' };
   for (const path of miasCopies) family.database.records.write(path, whole);
   await openPage({ SchoolSession: whole, MemberObject: mia });
@@ -143,7 +143,7 @@ it('takes a fee as the club has written it', async () => {
   expect(formsTo(sent, endpoints.checkout)).toMatchObject([{ amount: '65' }]);
 });
 
-it("tells everybody once of a payment on the bank's page", async () => {
+it("notifies the staff and the member once about a payment on the bank's page", async () => {
   await openPage();
   await payBy("Card, on the bank's page");
   await vi.waitFor(() => expect(pages).toHaveLength(1));
@@ -167,12 +167,15 @@ it("tells everybody once of a payment on the bank's page", async () => {
         'After-school Tennis - Tue - 15:30 - Ben Okoro - Oakfield Primary',
     },
   ]);
-  const told = 'Mia Hartley paid £65.00 for After-school Tennis:Tue:15:30 at Oakfield Primary';
-  expect(formsTo(sent, endpoints.push).map(({ Message }) => Message?.trim())).toEqual([told, told]);
+  const message = 'Mia Hartley paid £65.00 for After-school Tennis:Tue:15:30 at Oakfield Primary';
+  expect(formsTo(sent, endpoints.push).map(({ Message }) => Message?.trim())).toEqual([
+    message,
+    message,
+  ]);
   expect(Object.keys(family.read('Notification') ?? {})).toEqual(['Member']);
 });
 
-it("waits for the platform in the background when the bank's page is closed at its end", async () => {
+it('sends the receipt in the background if the member closes the finished bank page', async () => {
   await openPage();
   await payBy("Card, on the bank's page");
   await vi.waitFor(() => expect(pages).toHaveLength(1));
@@ -187,8 +190,8 @@ it("waits for the platform in the background when the bank's page is closed at i
   await vi.waitFor(() => expect(formsTo(sent, endpoints.mail)).toHaveLength(1));
 });
 
-describe('a payment in cash', () => {
-  it('waits on all copies of the place for the check of the club', async () => {
+describe('a cash payment', () => {
+  it('is pending in all copies of the place', async () => {
     await openPage();
     await payBy('Cash');
     await vi.waitFor(() => expect(toasts()).toEqual(['Please select handed over to']));
@@ -229,7 +232,7 @@ describe('a payment in cash', () => {
     expect(toasts()).toContain('Cash payment request submitted successfully...');
   });
 
-  it('marks the copy of a school member among the school members', async () => {
+  it("is recorded in a school member's own record", async () => {
     const copies = [...miasCopies.slice(0, 2), 'SchoolMember/pc/mia/SchoolSession/after'];
     family.database.records.write(miasCopies[2]!, null);
     bookSchool(family, copies);
@@ -245,8 +248,8 @@ describe('a payment in cash', () => {
     expect(family.read(miasCopies[2]!)).toBeNull();
   });
 
-  it('says so when it could not be noted, and the place stays due', async () => {
-    allowLoggedError('A write was refused');
+  it('shows an error if it cannot be saved, and the place stays unpaid', async () => {
+    allowLoggedError('A write failed');
     await openPage();
     await payBy('Cash');
     await vi.waitFor(() => expect(findAll('select')).toHaveLength(1));
@@ -261,7 +264,7 @@ describe('a payment in cash', () => {
   });
 });
 
-it('notes a transfer once it was made', async () => {
+it('records a transfer once the member has made it', async () => {
   vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
   await openPage();
   await payBy('Bank transfer');
@@ -274,7 +277,7 @@ it('notes a transfer once it was made', async () => {
   });
 });
 
-it('leaves a voucher to its page', async () => {
+it('opens the page for a voucher', async () => {
   await openPage();
   await payBy('Childcare voucher');
   await vi.waitFor(() => expect(family.opened).toHaveLength(1));
@@ -292,35 +295,35 @@ it('leaves a voucher to its page', async () => {
   ]);
 });
 
-it('offers no voucher where the session takes none', async () => {
+it('offers no vouchers if the session does not accept them', async () => {
   family.database.records.write('SchoolSession/pc/after/AllowChildCare', false);
   await openPage();
   expect(findAll('.choice').map((one) => one.textContent)).not.toContain('Childcare voucher');
   expect(findAll('.choice')).toHaveLength(5);
 });
 
-it.each<{ what: string; change: Record<string, Json>; told: string }>([
+it.each<{ what: string; change: Record<string, Json>; toast: string }>([
   {
     what: 'was paid on another phone',
     change: { AmountPayStatus: 'Paid' },
-    told: 'After-school Tennis (Mia Hartley) has already been paid.',
+    toast: 'After-school Tennis (Mia Hartley) has already been paid.',
   },
   {
-    what: 'was given up',
+    what: 'was cancelled',
     change: { IsActive: false },
-    told: 'After-school Tennis (Mia Hartley) is no longer booked.',
+    toast: 'After-school Tennis (Mia Hartley) is no longer booked.',
   },
-])('takes nothing for a place that $what', async ({ change, told }) => {
+])('charges nothing for a place that $what', async ({ change, toast }) => {
   await openPage();
   family.database.records.merge(miasCopies[2]!, change);
   await payBy('Card');
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
-  expect([requests(), sent, toasts()]).toEqual([[], [], [expect.stringContaining(told)]]);
+  expect([requests(), sent, toasts()]).toEqual([[], [], [expect.stringContaining(toast)]]);
 });
 
 it.each([
-  { when: 'without anything', inputs: {} },
-  { when: 'without saying whose place it is', inputs: { SchoolSession: schoolPlace } },
+  { when: 'without parameters', inputs: {} },
+  { when: 'without the person', inputs: { SchoolSession: schoolPlace } },
 ])('has nothing to pay when it is opened $when', async ({ inputs }) => {
   await openPage(inputs);
   expect(findAll('main')[0]?.textContent).toContain('Nothing to pay');

@@ -29,7 +29,7 @@ import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
 import { SchoolCashForm } from './school-cash-form.ts';
 import { SchoolTransferForm } from './school-transfer-form.ts';
 
-/** Pays for a place in a school, be it just booked or due since long. */
+/** Pays for a place in a school session, either right after the booking or later. */
 @Component({
   selector: 'club-school-session-payment-detail',
   imports: [NothingToPay, PageHeader, PayScreen, SchoolCashForm, SchoolTransferForm],
@@ -47,18 +47,18 @@ export class SchoolSessionPaymentDetail implements OnInit {
   private readonly overlays = inject(Overlays);
   protected readonly payment = inject(SchoolPayment);
 
-  /** The session says whether the club takes vouchers for it. Where it says nothing, it does. */
+  /** Whether the session accepts childcare vouchers. If its record doesn't say, it does. */
   private readonly allowsVouchers = liveRead(() => {
     const { ParentClubKey, $key } = this.payment.place() ?? {};
     return $key && this.firebase.live(`SchoolSession/${ParentClubKey}/${$key}/AllowChildCare`);
   });
-  /** Card accounts name the currency, also for a card that is paid with in another way. */
+  /** The currency of the card account. It applies to all payment methods. */
   private readonly currency = computed(() => {
     const accounts = this.choice.methods() ?? [];
     const account = accounts.findLast((one) => one.PaymentGatewayName === 'StripeConnect');
     return gatewayCurrency(account ?? {}) ?? '';
   });
-  /** Once the member has chosen to pay without the app, and only notes it here. */
+  /** Set when the member pays in cash or by transfer. The page then shows a form to record that. */
   protected readonly offlineMode = signal<'Cash' | 'BACS' | undefined>(undefined);
 
   protected readonly pay = oneAtATime(async () => {
@@ -101,7 +101,7 @@ export class SchoolSessionPaymentDetail implements OnInit {
     });
   }
 
-  /** The place stays due. */
+  /** The place stays booked, but unpaid. */
   protected cancel(): void {
     void this.navigation.pop(2);
   }

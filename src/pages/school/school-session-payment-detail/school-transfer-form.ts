@@ -7,7 +7,7 @@ import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
 
-/** Shows the club's account, and notes a transfer for the place of the page. */
+/** Shows the club's bank account, and records a transfer for the page's place. */
 @Component({
   selector: 'club-school-transfer-form',
   imports: [TransferForm],

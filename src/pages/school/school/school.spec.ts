@@ -42,7 +42,7 @@ beforeEach(() => {
   });
 });
 
-it('lists the schools with what can be joined there, and opens them', async () => {
+it('lists the schools with their open sessions, and opens a school', async () => {
   await openPage();
   expect(texts()).toEqual([
     'Oakfield Reading RV3 Bookable 1 session',
@@ -57,7 +57,7 @@ it('lists the schools with what can be joined there, and opens them', async () =
   ]);
 });
 
-it('counts on without moving a row, and keeps the schools when the club has none', async () => {
+it('updates the counts without moving a row, and keeps the schools if their list is empty for a moment', async () => {
   await openPage();
   database.records.merge('SchoolSession/pc', {
     football: { ...session, SchoolKey: 'elm' },
@@ -71,7 +71,7 @@ it('counts on without moving a row, and keeps the schools when the club has none
   ]);
 });
 
-it('shows the schools once their sessions put them in order', async () => {
+it('shows the schools once their sessions have loaded', async () => {
   database.slowReads = ['SchoolSession'];
   await openPage();
   expect(texts()).toEqual([]);
@@ -80,15 +80,15 @@ it('shows the schools once their sessions put them in order', async () => {
   expect(texts()[0]).toBe('Oakfield Reading RV3 Bookable 1 session');
 });
 
-it('opens no school before its sessions are known', async () => {
-  allowLoggedError('A read was refused');
+it('opens no school until its sessions have loaded', async () => {
+  allowLoggedError('A read failed');
   database.refusedReads = ['SchoolSession'];
   await openPage();
   expect(rows().map(({ disabled }) => disabled)).toEqual([true, true]);
   expect(page.nativeElement.textContent).toContain("We can't reach the club");
 });
 
-it('counts no session that has ended while the page stood open', async () => {
+it('no longer counts a session that has ended while the page was open', async () => {
   await openPage();
   await comeBackAfter(2);
   expect(texts()[0]).toBe('Oakfield Reading RV3 Coming Soon');

@@ -10,7 +10,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
-/** The schools in which the club coaches, with how much members can join there. */
+/** The schools where the club runs sessions, with the number of open sessions. */
 @Component({
   selector: 'club-school',
   imports: [ListStatus, PageHeader, ShortcutBar],
@@ -29,7 +29,7 @@ export class School {
       this.parentClubKey &&
       this.club
         .live(this.parentClubKey)
-        // A list that is being written anew may be empty for a moment.
+        // The list can be empty for a moment while the club replaces it.
         .pipe(scan((shown, schools) => (schools.length ? schools : shown))),
   );
   private readonly sessions = liveRead(
@@ -38,8 +38,8 @@ export class School {
   private readonly open = computed(() => openSessions(this.sessions() ?? [], this.today()));
   protected readonly isCounted = computed(() => this.sessions() !== undefined);
   /**
-   * They come with their sessions, which put them in order. A count that changes later moves no row
-   * away from the member's thumb.
+   * The order depends on the sessions, so the schools only show once these have loaded. Later
+   * changes don't reorder the list, so that no row moves while the member taps on it.
    */
   private readonly ordered = computed(() => {
     if (!this.isCounted() && this.sessions.state() === 'waiting') return [];

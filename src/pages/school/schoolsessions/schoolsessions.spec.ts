@@ -18,7 +18,7 @@ const tennis = {
   Activity: { tennis: { ActivityCategory: { juniors: { ActivityCategoryName: 'Juniors' } } } },
 };
 
-it('lists what can be joined in the school, and opens it', async () => {
+it('lists the open sessions of a school, and opens one', async () => {
   const opened: unknown[][] = [];
   TestBed.configureTestingModule({
     providers: provideTestPhone(new MemoryDatabase(), opened),

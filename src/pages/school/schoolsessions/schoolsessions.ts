@@ -10,7 +10,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
-/** What members can join in one school, as it was when they opened it. */
+/** The open sessions of one school, as they were when the member opened it. */
 @Component({
   selector: 'club-schoolsessions',
   imports: [ListStatus, PageHeader, ShortcutBar],

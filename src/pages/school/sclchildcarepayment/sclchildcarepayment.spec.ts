@@ -29,7 +29,7 @@ beforeEach(async () => {
 it.each([
   { allowed: true, Key: 'pc', inboxes: ['Member', 'ParentClub'] },
   { allowed: false, Key: '', inboxes: ['Member'] },
-])('notes a voucher, and the office keeps the notice: $allowed', async ({ Key, inboxes }) => {
+])('records a voucher and an office notification: $allowed', async ({ Key, inboxes }) => {
   vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
   const SendTo = {
     Admin: { ...noRecipients().Admin, Key, Messages: ['Mia has paid'] },
@@ -50,7 +50,7 @@ it.each([
   expect(Object.keys(family.read('Notification') ?? {})).toEqual(inboxes);
 });
 
-it('has nothing to submit when it is opened without a place', async () => {
+it('has nothing to submit without a place', async () => {
   await openPage({});
   expect(element('main')?.textContent).toContain('Nothing to pay');
   expect(element('.footer')).toBeNull();

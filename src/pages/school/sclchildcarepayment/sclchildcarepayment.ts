@@ -12,7 +12,10 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { injectVoucherForm, VoucherForm } from '../../../widgets/payment/voucher-form.ts';
 
-/** Notes that a place in a school was paid with a childcare voucher, which the club then looks for. */
+/**
+ * Records a payment by childcare voucher for a place in a school session. The club verifies it
+ * later.
+ */
 @Component({
   selector: 'club-sclchildcarepayment',
   imports: [NothingToPay, PageHeader, VoucherForm],

@@ -43,11 +43,11 @@ async function openPage(changes: Partial<ListedSession> = {}): Promise<void> {
   TestBed.configureTestingModule({
     providers: provideTestPhone(database, opened),
   });
-  const handedOver = { ...session, ...changes };
-  database.records.write(record, handedOver as unknown as Json);
+  const listed = { ...session, ...changes };
+  database.records.write(record, listed as unknown as Json);
   await signInSam();
   page = await showPage(EnroleInSession, {
-    SessionDetails: handedOver,
+    SessionDetails: listed,
     CoachDetails: coach,
     ClubDetails: venue,
   });
@@ -92,7 +92,7 @@ beforeEach(() => {
   });
 });
 
-it('lets everybody be chosen who holds no place', async () => {
+it('lets the member choose everyone who has no place yet', async () => {
   await openPage({
     Member: {
       leo: { IsActive: true },
@@ -102,21 +102,21 @@ it('lets everybody be chosen who holds no place', async () => {
   });
   const people = findAll('fieldset label').map((person) => ({
     name: person.querySelector('b')?.textContent,
-    hindrance: person.querySelector('small')?.textContent,
+    reason: person.querySelector('small')?.textContent,
     canBeChosen: !person.querySelector('input')?.disabled,
   }));
   expect(people).toEqual([
-    { name: 'Sam Hartley', hindrance: undefined, canBeChosen: true },
-    { name: 'Leo Hartley', hindrance: 'Already enrolled', canBeChosen: false },
-    { name: 'Mia Hartley', hindrance: undefined, canBeChosen: true },
+    { name: 'Sam Hartley', reason: undefined, canBeChosen: true },
+    { name: 'Leo Hartley', reason: 'Already enrolled', canBeChosen: false },
+    { name: 'Mia Hartley', reason: undefined, canBeChosen: true },
   ]);
 });
 
 it.each([
   { when: 'it can be paid later', changes: {}, offered: ['Pay Now', 'Enrol Now'] },
-  { when: 'it is paid at once', changes: { IsAllowPayLater: false }, offered: ['Pay Now'] },
+  { when: 'it has to be paid at once', changes: { IsAllowPayLater: false }, offered: ['Pay Now'] },
   {
-    when: 'the club has left the name of its button empty',
+    when: 'the name of the button is empty',
     changes: { BookingButtonText: '' },
     offered: ['Pay Now', 'Enrol Now'],
   },
@@ -128,16 +128,16 @@ it.each([
   {
     when: 'it is full',
     changes: { GroupSize: 1, Member: { ella: { IsActive: true } } },
-    offered: ['Pay Now (not now)', 'Enrol Now (not now)'],
+    offered: ['Pay Now (disabled)', 'Enrol Now (disabled)'],
   },
 ])('offers $offered when $when', async ({ changes, offered }) => {
   await openPage(changes);
-  expect(buttons().map((b) => textOf(b) + (b.disabled ? ' (not now)' : ''))).toEqual(offered);
+  expect(buttons().map((b) => textOf(b) + (b.disabled ? ' (disabled)' : ''))).toEqual(offered);
   const isFull = textOf(page.nativeElement as HTMLElement).includes('The group is full');
-  expect(isFull).toBe(offered[0]?.includes('not now'));
+  expect(isFull).toBe(offered[0]?.includes('disabled'));
 });
 
-it('asks for whom before it asks whether', async () => {
+it('asks for a person before it asks for confirmation', async () => {
   await openPage();
   const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm');
   await tap('Enrol Now');
@@ -146,56 +146,62 @@ it('asks for whom before it asks whether', async () => {
 });
 
 it.each([
-  { answer: true, isEnrolled: true },
-  { answer: false, isEnrolled: false },
-])('enrols once for two taps when the member is sure: $answer', async ({ answer, isEnrolled }) => {
-  await openPage();
-  const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(answer);
-  await tap('Leo Hartley');
-  await Promise.all([tap('Enrol Now'), tap('Enrol Now')]);
-  await vi.waitFor(() => expect(buttons()[1]?.ariaBusy).toBe('false'));
-  expect(confirm).toHaveBeenCalledOnce();
-  expect(opened).toEqual(isEnrolled ? [['reset']] : []);
-  const place = database.records.read('Member/pc/riverside/leo/Session/session/PaymentOption');
-  expect(place).toBe(isEnrolled ? 104 : null);
-});
+  { confirms: true, isEnrolled: true },
+  { confirms: false, isEnrolled: false },
+])(
+  'enrols once after two taps if the member confirms: $confirms',
+  async ({ confirms, isEnrolled }) => {
+    await openPage();
+    const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(confirms);
+    await tap('Leo Hartley');
+    await Promise.all([tap('Enrol Now'), tap('Enrol Now')]);
+    await vi.waitFor(() => expect(buttons()[1]?.ariaBusy).toBe('false'));
+    expect(confirm).toHaveBeenCalledOnce();
+    expect(opened).toEqual(isEnrolled ? [['reset']] : []);
+    const place = database.records.read('Member/pc/riverside/leo/Session/session/PaymentOption');
+    expect(place).toBe(isEnrolled ? 104 : null);
+  },
+);
 
 it.each([
   { name: 'Sam Hartley', key: 'sam', parent: '' },
   { name: 'Leo Hartley', key: 'leo', parent: 'sam' },
-])('hands the fee of $name to the payment and writes nothing', async ({ name, key, parent }) => {
-  await openPage();
-  const before = database.records.read('');
-  await tap(name);
-  expect(textOf(findAll('.fee')[0]!)).toContain('60.00');
-  await tap('Pay Now');
-  await vi.waitFor(() => expect(opened).toHaveLength(1));
-  expect(opened).toMatchObject([
-    [
-      'payment',
-      {
-        SelectedSession: { PaymentOption: 104 },
-        sessionDetails: [
-          {
-            SessionKey: 'session',
-            SessionFee: '60.00',
-            Fee: '60.00',
-            MemberKey: key,
-            ParentMemberKey: parent,
-            MemberClubKey: 'riverside',
-            PaymentOption: 100,
-            MemberName: name,
-          },
-        ],
-        SessionDetailsForMailPurpose: [{ $key: 'session', UserName: name, Days: 'Tue,Thu' }],
-        IsPayNow: true,
-      },
-    ],
-  ]);
-  expect(database.records.read('')).toEqual(before);
-});
+])(
+  'passes the fee for $name to the payment page and writes nothing',
+  async ({ name, key, parent }) => {
+    await openPage();
+    const before = database.records.read('');
+    await tap(name);
+    expect(textOf(findAll('.fee')[0]!)).toContain('60.00');
+    await tap('Pay Now');
+    await vi.waitFor(() => expect(opened).toHaveLength(1));
+    expect(opened).toMatchObject([
+      [
+        'payment',
+        {
+          SelectedSession: { PaymentOption: 104 },
+          sessionDetails: [
+            {
+              SessionKey: 'session',
+              SessionFee: '60.00',
+              Fee: '60.00',
+              MemberKey: key,
+              ParentMemberKey: parent,
+              MemberClubKey: 'riverside',
+              PaymentOption: 100,
+              MemberName: name,
+            },
+          ],
+          SessionDetailsForMailPurpose: [{ $key: 'session', UserName: name, Days: 'Tue,Thu' }],
+          IsPayNow: true,
+        },
+      ],
+    ]);
+    expect(database.records.read('')).toEqual(before);
+  },
+);
 
-it('takes no payment from somebody for whom there is no price', async () => {
+it('takes no payment for someone without a price', async () => {
   await openPage();
   await tap('Mia Hartley');
   await tap('Pay Now');
@@ -204,42 +210,47 @@ it('takes no payment from somebody for whom there is no price', async () => {
 });
 
 it.each([
-  { since: 'the child has a place', at: 'Member/leo/IsActive', is: true, told: 'Already enrolled' },
   {
-    since: 'the last place is taken',
-    at: 'GroupSize',
-    is: 0,
-    told: 'The group is full. Please contact your coach/instructor',
+    when: 'the child gets a place',
+    path: 'Member/leo/IsActive',
+    value: true,
+    message: 'Already enrolled',
   },
   {
-    since: 'the club has withdrawn it',
-    at: 'IsActive',
-    is: false,
-    told: 'This session is no longer available',
+    when: 'the last place is taken',
+    path: 'GroupSize',
+    value: 0,
+    message: 'The group is full. Please contact your coach/instructor',
   },
   {
-    since: 'the club has deleted it',
-    at: '',
-    is: null,
-    told: 'This session is no longer available',
+    when: 'the club withdraws it',
+    path: 'IsActive',
+    value: false,
+    message: 'This session is no longer available',
   },
-])('shows that $since since it was opened', async ({ at, is, told }) => {
+  {
+    when: 'the club deletes it',
+    path: '',
+    value: null,
+    message: 'This session is no longer available',
+  },
+])('shows "$message" when $when while the page is open', async ({ path, value, message }) => {
   await openPage();
   await tap('Leo Hartley');
-  database.records.write(at ? `${record}/${at}` : record, is);
-  await vi.waitFor(() => expect(textOf(page.nativeElement as HTMLElement)).toContain(told));
+  database.records.write(path ? `${record}/${path}` : record, value);
+  await vi.waitFor(() => expect(textOf(page.nativeElement as HTMLElement)).toContain(message));
   await tap('Pay Now');
   await tap('Enrol Now');
   expect(opened).toEqual([]);
 });
 
-it('lets nobody enrol when the session has ended while the page stood open', async () => {
+it('lets nobody enrol if the session has ended while the page was open', async () => {
   await openPage({ EndDate: today() });
   await comeBackAfter(1);
   expect(buttons().map(({ disabled }) => disabled)).toEqual([true, true]);
 });
 
-it('has nobody pay again who has paid for the place before', async () => {
+it('does not charge again for a place that was paid for earlier', async () => {
   await openPage();
   const left = { IsActive: false, Installment: { first: { AmountPayStatus: 'Paid' } } };
   database.records.write('Member/pc/riverside/leo/Session/session', left);
@@ -250,7 +261,7 @@ it('has nobody pay again who has paid for the place before', async () => {
   expect(confirm).toHaveBeenCalledWith('Enrol Member', 'Are you sure you want to enrol?');
 });
 
-it('shows the fee of a monthly session once somebody is chosen', async () => {
+it('shows the fee of a monthly session once a person is chosen', async () => {
   await openPage({
     PaymentOption: 101,
     SessionFee: '',
@@ -268,15 +279,15 @@ it('shows the fee of a monthly session once somebody is chosen', async () => {
   expect(fees()).toEqual(['Monthly fee 60.00']);
 });
 
-it('leads to the month, then to the day that is still to be chosen', async () => {
+it('focuses the missing choice: the month, then the day', async () => {
   await openPage({ PaymentOption: 101, StartDate: '9999-10-01' });
   await tap('Leo Hartley');
   await tap('Enrol Now');
-  const wanted = [textOf(document.activeElement!)];
+  const focused = [textOf(document.activeElement!)];
   await tap('Oct');
   await tap('Enrol Now');
-  wanted.push(document.activeElement!.ariaLabel!);
-  expect(wanted).toEqual(['Oct 9999', 'Tuesday']);
+  focused.push(document.activeElement!.ariaLabel!);
+  expect(focused).toEqual(['Oct 9999', 'Tuesday']);
   expect(toasts()).toEqual(['Please select the starting joining month', 'Select a day']);
 });
 
@@ -302,7 +313,7 @@ it('prepares a question to the coach', async () => {
   ]);
 });
 
-it('leaves no read behind', async () => {
+it('closes its database reads', async () => {
   await openPage();
   expect(database.openReads).not.toEqual([]);
   page.destroy();

@@ -6,7 +6,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { EnrolmentForm } from './enrolment-form.ts';
 
-/** One session, for the member to enrol somebody of the family in it. */
+/** One session, with a form to enrol someone from the family. */
 @Component({
   selector: 'club-enrole-in-session',
   imports: [EnrolmentForm, ListStatus, PageHeader],
@@ -26,7 +26,7 @@ import { EnrolmentForm } from './enrolment-form.ts';
 })
 export class EnroleInSession {
   readonly SessionDetails = input<ListedSession>();
-  /** The session's coach, as its activity lists them. */
+  /** The session's coach, from the record of its activity. */
   readonly CoachDetails = input<ActivityCoach>();
   readonly ClubDetails = input<Venue>();
 }

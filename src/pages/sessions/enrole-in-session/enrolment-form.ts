@@ -46,7 +46,10 @@ import { FamilyPicker } from '../../../widgets/family-picker/family-picker.ts';
 import { SessionCard } from '../../../widgets/session-card/session-card.ts';
 import { MonthAndDaysPicker } from './month-and-days-picker.ts';
 
-/** For whom, from when and on which days; then the place is taken, or its payment begins. */
+/**
+ * Lets the member choose a person and, for a monthly session, a month and days. Then it books the
+ * place or starts the payment.
+ */
 @Component({
   selector: 'club-enrolment-form',
   imports: [Amount, AskCoach, FamilyPicker, MonthAndDaysPicker, SessionCard],
@@ -75,8 +78,11 @@ export class EnrolmentForm {
     const session = this.session();
     return this.firebase.live<Session>(sessionPath({ ...session, sessionKey: session.Key }));
   });
-  /** As it stands now: while this page is open, others take its places. Null once it is gone. */
-  private readonly present = computed((): Session | null => {
+  /**
+   * The current record, because others can take places while the page is open. Null if the session
+   * has been deleted.
+   */
+  private readonly current = computed((): Session | null => {
     const record = this.record();
     return record === undefined ? this.session() : record;
   });
@@ -89,7 +95,7 @@ export class EnrolmentForm {
     })),
   );
   private readonly memberKey = signal('');
-  /** Nobody any more when the chosen person gets a place meanwhile. */
+  /** Undefined again if the chosen person gets a place while the page is open. */
   protected readonly person = computed(() =>
     this.family()?.find((person) => person.Key === this.memberKey() && !this.hasPlace(person)),
   );
@@ -99,26 +105,28 @@ export class EnrolmentForm {
   protected readonly canPayLater = computed(
     () => this.isMonthly() || (this.session().IsAllowPayLater ?? true),
   );
-  protected readonly closed = computed(() => closedReason(this.present(), this.today()));
+  protected readonly closed = computed(() => closedReason(this.current(), this.today()));
   protected readonly fee = computed(() => {
     const person = this.person();
     if (this.isMonthly()) return this.monthly().fee;
     return person && sessionFee(this.session(), person);
   });
-  /** What the person pays at least, as long as the days of a monthly session aren't chosen. */
+  /** The lowest monthly fee for the person. It shows until the days have been chosen. */
   protected readonly lowestFee = computed(() => {
     const person = this.person();
     return person && this.isMonthly() ? lowestMonthlyFee(this.session(), person) : undefined;
   });
 
-  /** Known once the member's record has arrived; not every coach has an address. */
+  /** Needs the member's record, which loads later, and the coach's email address. */
   protected readonly canAsk = computed(() => !!this.family()?.length && !!this.coach()?.EmailID);
 
   protected memberChanged(key: string): void {
     this.memberKey.set(key);
     const person = this.person();
     if (!person || !this.isMonthly()) return;
-    this.monthly.update((earlier) => selectionForPerson(this.session(), person, earlier, today()));
+    this.monthly.update((previous) =>
+      selectionForPerson(this.session(), person, previous, today()),
+    );
   }
 
   protected readonly enrol = oneAtATime(async () => {
@@ -131,8 +139,8 @@ export class EnrolmentForm {
 
     const isSure = await this.overlays.confirm('Enrol Member', 'Are you sure you want to enrol?');
     if (!isSure) return;
-    const news = { ...this.contacts(), coach: this.coach(), venue: this.venue() };
-    await this.enrolment.enrol({ session, person, monthly }, news);
+    const contacts = { ...this.contacts(), coach: this.coach(), venue: this.venue() };
+    await this.enrolment.enrol({ session, person, monthly }, contacts);
   });
 
   protected readonly payNow = oneAtATime(async () => {
@@ -140,10 +148,10 @@ export class EnrolmentForm {
     if (!person) return this.showError(NOBODY_CHOSEN);
     const rows = payNowRows(session, person);
     if (!rows) return this.showError(CANNOT_ENROL);
-    const before = await this.enrolment.checkAvailable({ session, person, monthly });
-    if (!before) return;
-    // Nobody pays twice for a place that they have had before.
-    if (hasEarlierPayment(before)) return this.enrol();
+    const earlierPlace = await this.enrolment.checkAvailable({ session, person, monthly });
+    if (!earlierPlace) return;
+    // The person has already paid for this place, so they only have to enrol.
+    if (hasEarlierPayment(earlierPlace)) return this.enrol();
     await this.navigation.push('payment', {
       SelectedSession: { ...session },
       sessionDetails: [rows.payment],
@@ -165,7 +173,7 @@ export class EnrolmentForm {
   }
 
   private hasPlace({ Key }: SessionParticipant): boolean {
-    return isEnrolled(this.present()?.Member?.[Key]);
+    return isEnrolled(this.current()?.Member?.[Key]);
   }
 
   private showError(text: string): void {

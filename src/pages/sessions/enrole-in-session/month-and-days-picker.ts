@@ -21,7 +21,7 @@ import type { Session } from '../../../club/session/session-record.ts';
 import { setDay } from '../../../services/calendar/calendar-texts.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 
-/** The first month of a monthly place, and its days of the week. */
+/** Chooses the first month of a monthly place, and its days of the week. */
 @Component({
   selector: 'club-month-and-days-picker',
   imports: [Icon],
@@ -49,7 +49,7 @@ export class MonthAndDaysPicker {
   private readonly monthStrip = viewChild<ElementRef<HTMLElement>>('monthStrip');
 
   constructor() {
-    // The member sees what the tap has chosen before the months move.
+    // Waits before scrolling, so that the member first sees which month they have tapped.
     effect((onCleanup) => {
       const [strip, month] = [this.monthStrip()?.nativeElement, this.chosenMonth()];
       const slide = setTimeout(() => {
@@ -60,7 +60,7 @@ export class MonthAndDaysPicker {
     });
   }
 
-  /** Leads to the choice that is still open: the days show only once a month is chosen. */
+  /** Focuses the missing choice. The days only show once a month is chosen. */
   focus(): void {
     const choices = [...this.host.querySelectorAll('.strip')];
     choices.at(-1)?.querySelector('button')?.focus();

@@ -21,7 +21,7 @@ const session: Partial<Session> = {
 it.each([
   { comments: undefined, lines: [] },
   { comments: 'Bring\nwater', lines: ['Comments : Bringwater'] },
-])('shows the session with $lines', async ({ comments, lines }) => {
+])('shows the session with the extra lines $lines', async ({ comments, lines }) => {
   const done: string[] = [];
   TestBed.configureTestingModule({
     providers: [

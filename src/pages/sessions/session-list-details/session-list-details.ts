@@ -8,7 +8,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
-/** What a club's menu can show of one session, for reading only. */
+/** Shows one session without any actions. Clubs can add this page to their menu. */
 @Component({
   selector: 'club-session-list-details',
   imports: [Amount, ListStatus, PageHeader, ShortcutBar],
@@ -18,7 +18,7 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 })
 export class SessionListDetails {
   readonly sessionInfo = input<Session>();
-  /** The opener's list item, which closes with this page. */
+  /** The list item that opened this page. It closes together with the page. */
   readonly slidingItem = input<{ close(): unknown }>();
 
   private readonly common = inject(CommonService);

@@ -3,7 +3,7 @@ import type { LiveRead } from '../../../services/cloud/live-read.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 
-/** An activity or a category, with the number of sessions that a member finds there. */
+/** An activity or a category, with the number of its sessions. */
 export interface ActivityCount {
   readonly key: string;
   readonly name: string;
@@ -46,10 +46,10 @@ export interface ActivityCount {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ActivityCards {
-  /** The count of the club's sessions. */
+  /** The read of the counts, for the status below the list. */
   readonly of = input.required<LiveRead<unknown>>();
-  /** No value until they are counted. */
+  /** Undefined until the counts have loaded. */
   readonly offers = input.required<readonly ActivityCount[] | undefined>();
-  /** The key of the tapped one. */
+  /** The key of the tapped activity or category. */
   readonly chosen = output<string>();
 }

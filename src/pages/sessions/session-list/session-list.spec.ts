@@ -20,7 +20,7 @@ import { SessionList } from './session-list.ts';
 
 const ben = { CoachKey: 'ben', FirstName: 'Ben', LastName: 'Okoro', IsActive: true };
 const ana = { CoachKey: 'ana', FirstName: 'Ana', LastName: 'Ruiz', IsActive: false };
-const positions = 'POST /nest/location/getplacedetails';
+const locations = 'POST /nest/location/getplacedetails';
 
 let database: MemoryDatabase;
 let sent: readonly SentRequest[];
@@ -85,7 +85,7 @@ beforeEach(async () => {
         },
       ],
     },
-    [positions]: {
+    [locations]: {
       data: [
         { clubKey: 'parklane', MapDetails: { location: { lat: 51.5, lng: 0 } } },
         { clubKey: 'hilltop', MapDetails: {} },
@@ -115,7 +115,7 @@ it('lists the sessions of the first activity at all venues, and opens them', asy
   ]);
 });
 
-it('shows who coaches by name and picture, and reads their record when it opens', async () => {
+it("shows the coach's name and picture, and reads the whole record after a tap", async () => {
   const record = { FirstName: 'Ben', ProfileImageUrl: '/ben.svg', Title: 'Head coach' };
   database.records.merge('Coach/Type2/pc/ben', record);
   await open();
@@ -126,7 +126,7 @@ it('shows who coaches by name and picture, and reads their record when it opens'
   ]);
 });
 
-it('keeps one read a venue open while venues are chosen back and forth', async () => {
+it('keeps one read open for each venue while the member switches between venues', async () => {
   await open();
   for (const venue of ['Riverside', 'Park Lane', 'Riverside', 'All', 'Park Lane']) {
     await enter('Venue', venue);
@@ -143,7 +143,7 @@ it('keeps one read a venue open while venues are chosen back and forth', async (
   expect(database.openReads).toEqual([]);
 });
 
-it('follows changes, and lists each session once', async () => {
+it('shows changes, and lists each session once', async () => {
   await open();
   database.records.write('Session/pc/riverside/ben/Group/juniors/SessionName', 'Young players');
   await waitUntilStable(page);
@@ -154,7 +154,7 @@ it('follows changes, and lists each session once', async () => {
   expect(names()).toEqual(['Young players', 'Doubles']);
 });
 
-it('begins anew at each visit, and only then believes that a venue has no sessions left', async () => {
+it('starts again at each visit, and only then accepts that a venue has no sessions', async () => {
   await open();
   await enter('Venue', 'Park Lane');
   database.records.write('Session/pc/parklane', null);
@@ -166,7 +166,7 @@ it('begins anew at each visit, and only then believes that a venue has no sessio
   expect(database.openReads).toHaveLength(4);
 });
 
-it('leads a school member to the schools, since it offers them nothing', async () => {
+it('sends a school member to the schools, because the list is empty for them', async () => {
   await signInSam({ IsSchoolMember: true });
   await open();
   expect(text()).toContain('No Sessions Available');
@@ -175,7 +175,7 @@ it('leads a school member to the schools, since it offers them nothing', async (
   expect(opened).toEqual([['School']]);
 });
 
-it('says that a venue offers nothing', async () => {
+it('shows that a venue has no sessions', async () => {
   await open();
   await enter('Venue', 'Hilltop');
   expect(text()).toContain('No Sessions Available');
@@ -191,7 +191,7 @@ it("lists a former coach's sessions once the activity is chosen", async () => {
   expect(names()).toEqual(['Clinic']);
 });
 
-it('names the filters that hide what is searched for', async () => {
+it('names the filters that were active when a search finds nothing', async () => {
   await open();
   await search('smash');
   expect(text()).toContain('Nothing found in Tennis');
@@ -206,16 +206,16 @@ it.each([
   { odd: 'a list of days', path: 'Days', value: ['Mon', 'Thu'], shown: ['Juniors', 'Doubles'] },
   { odd: 'a list for its places', path: 'Member', value: [true], shown: ['Juniors', 'Doubles'] },
   { odd: 'no fields', path: '', value: 'cancelled', shown: ['Doubles'] },
-])('lists the other sessions beside one with $odd', async ({ path, value, shown }) => {
+])('lists $shown if the record of a session has $odd', async ({ path, value, shown }) => {
   database.records.write(`Session/pc/riverside/ben/Group/juniors/${path}`, value);
   await open();
   expect(names()).toEqual(shown);
 });
 
 it.each([
-  { when: 'another choice', change: () => enter('Coach', 'Ben Okoro') },
+  { when: 'another filter is chosen', change: () => enter('Coach', 'Ben Okoro') },
   { when: 'the next visit', change: () => visitAgain() },
-])('searches until $when', async ({ change }) => {
+])('keeps the search until $when', async ({ change }) => {
   await open();
   await search('doub');
   expect(names()).toEqual(['Doubles']);
@@ -235,11 +235,11 @@ it.each([
   expect(texts('club-session-row .money')[0]).toContain(price);
 });
 
-it('shows first what no other venue can push down, and finds the rest when it comes', async () => {
+it('first shows only rows that cannot move, and adds the others later', async () => {
   const early = { ...session('Early birds', 'Mon'), ClubKey: 'parklane' };
   database.records.write('Session/pc/parklane/ben/Group/early', early);
   database.slowReads = ['Session/pc/riverside'];
-  refuseAllAtOnce();
+  refuseSnapshot();
   await open();
   expect([heading(), ...names()]).toEqual(['Sessions', 'Early birds']);
   await search('doub');
@@ -252,16 +252,16 @@ it('shows first what no other venue can push down, and finds the rest when it co
   expect([heading(), ...names()]).toEqual(['3 sessions', 'Early birds', 'Juniors', 'Doubles']);
 });
 
-it('asks for the sessions of a chosen venue before those of others', async () => {
+it('loads the sessions of a chosen venue before the others', async () => {
   database.slowReads = ['Session/pc/hilltop', 'Session/pc/parklane'];
-  refuseAllAtOnce();
+  refuseSnapshot();
   await open();
   expect(names()).toEqual([]);
   await enter('Venue', 'Riverside');
   expect([heading(), ...names()]).toEqual(['1 session', 'Juniors']);
 });
 
-it('shows all sessions at once, but follows those of a third venue only while the member looks', async () => {
+it('shows all sessions at once, but loads live updates only on a visible page', async () => {
   database.slowReads = ['Session/pc/hilltop'];
   await open();
   page.nativeElement.classList.add('ion-page-hidden');
@@ -277,7 +277,7 @@ it('shows all sessions at once, but follows those of a third venue only while th
   expect(names()).toEqual(['Seniors', 'Doubles']);
 });
 
-it('waits for a late answer', async () => {
+it('waits for a late response', async () => {
   database.online = false;
   await open();
   await vi.waitFor(() => expect(text()).toContain('Fetching Sessions'));
@@ -292,9 +292,9 @@ it.each([
   { refused: 'Session', shown: [] },
   { refused: 'Session/pc/riverside', shown: ['Doubles'] },
 ])(
-  'shows $shown when the club refuses $refused, and all after the next try',
+  'shows $shown when the read of $refused is refused, and all sessions after a retry',
   async ({ refused, shown }) => {
-    allowLoggedError('A read was refused');
+    allowLoggedError('A read failed');
     database.refusedReads = [refused];
     await open();
     expect(names()).toEqual(shown);
@@ -308,7 +308,7 @@ it.each([
 it.each([
   { when: 'the club has no menu', menu: [], buttons: [], shown: 'sessions available' },
   {
-    when: 'the first entry leads to the categories',
+    when: 'the first entry opens the categories',
     menu: [entry('Sessions', 0, 2), entry('Groups', '2', 1)],
     buttons: ['Groups', 'Sessions'],
     shown: 'Juniors',
@@ -319,37 +319,42 @@ it.each([
     buttons: ['Venues'],
     shown: 'Park Lane',
   },
-  { when: 'its code is unknown', menu: [entry('Maps', 5, 1)], buttons: ['Maps'], shown: '' },
-])('opens with "$shown" when $when', async ({ menu, buttons, shown }) => {
+  {
+    when: 'the code of its entry is unknown',
+    menu: [entry('Maps', 5, 1)],
+    buttons: ['Maps'],
+    shown: '',
+  },
+])('starts with "$shown" when $when', async ({ menu, buttons, shown }) => {
   database.records.write('Menu/Type2/SessionMenu/pc', { ...menu });
   await open();
   expect(texts('nav button')).toEqual(buttons);
   expect(texts('main')[0]).toContain(shown);
 });
 
-it('leads from an activity, a category and a venue to their sessions', async () => {
+it('opens the sessions of an activity, a category and a venue', async () => {
   const menu = { a: entry('Activities', 3, 1), b: entry('Groups', 2, 2), c: entry('Venues', 1, 3) };
   database.records.write('Menu/Type2/SessionMenu/pc', menu);
   database.records.write('Session/pc/riverside/ben/Group/juniors/ActivityCategoryKey', 'young');
   await open();
-  const ways = [
-    { entry: 'Activities', card: 'Tennis', leadsTo: ['Juniors', 'Doubles', 'Clinic'] },
-    { entry: 'Groups', card: 'Juniors', leadsTo: ['Juniors'] },
-    { entry: 'Venues', card: 'Park Lane', leadsTo: ['Doubles'] },
+  const cases = [
+    { entry: 'Activities', card: 'Tennis', sessions: ['Juniors', 'Doubles', 'Clinic'] },
+    { entry: 'Groups', card: 'Juniors', sessions: ['Juniors'] },
+    { entry: 'Venues', card: 'Park Lane', sessions: ['Doubles'] },
   ];
-  for (const { entry, card, leadsTo } of ways) {
+  for (const { entry, card, sessions } of cases) {
     await tap(entry, card);
-    expect(names()).toEqual(leadsTo);
+    expect(names()).toEqual(sessions);
   }
 });
 
-it('asks for the positions that venues lack, and keeps only those that were found', async () => {
+it('requests the missing locations of venues, and saves only those that were found', async () => {
   for (const venue of ['parklane', 'hilltop']) {
     database.records.merge(`Club/Type2/pc/${venue}`, { MapLatitude: null });
   }
   await open();
-  const asked = sent.filter(({ endpoint }) => endpoint === positions);
-  expect(asked).toMatchObject([
+  const requested = sent.filter(({ endpoint }) => endpoint === locations);
+  expect(requested).toMatchObject([
     {
       body: {
         addressList: [{ clubKey: 'hilltop' }, { clubKey: 'parklane', clubName: 'Park Lane' }],
@@ -365,8 +370,8 @@ async function open(): Promise<void> {
   page = await showPage(SessionList);
 }
 
-/** The club gives no node that holds all venues. */
-function refuseAllAtOnce(): void {
+/** Makes the single request for the sessions of all venues fail. */
+function refuseSnapshot(): void {
   vi.spyOn(database, 'fetchCompressed').mockRejectedValue(new Error('Permission denied'));
 }
 

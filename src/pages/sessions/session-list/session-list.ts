@@ -23,8 +23,7 @@ import { SessionScreen } from './session-screen.ts';
 import { VenueScreen } from './venue-screen.ts';
 
 /**
- * What the club offers: its sessions and, where the club's own menu has them, the ways to the
- * sessions by venue, by category and by activity.
+ * The club's sessions. The club's menu can add screens to find them by venue, category or activity.
  */
 @Component({
   selector: 'club-session-list',
@@ -41,16 +40,19 @@ export class SessionList {
 
   protected readonly menu = this.catalogue.menu;
   protected readonly entry = linkedSignal(() => this.menu()?.[0]);
-  /** The first entry's at first. Once the sessions show, they stay when the menu is read again. */
+  /**
+   * Starts with the first entry of the menu. If the sessions are showing, they stay when the menu
+   * is read again.
+   */
   protected readonly screen = linkedSignal<SessionMenuEntry[] | undefined, ListScreen | undefined>({
     source: this.menu,
     computation: (menu, before) =>
       before?.value === 'sessions' ? 'sessions' : menu && screenOf(menu[0]),
   });
 
-  /** How many sessions there are by activity and category. */
+  /** The number of sessions in each activity and category. */
   protected readonly counts = liveRead(
-    () => this.parentClubKey && this.counted(this.parentClubKey),
+    () => this.parentClubKey && this.readCounts(this.parentClubKey),
   );
   protected readonly activityCards = computed(() =>
     this.counts()?.map(({ ActivityKey, ActivityName, sessionCount }) => ({
@@ -113,7 +115,7 @@ export class SessionList {
     this.screen.set('sessions');
   }
 
-  private counted(parentClubKey: string) {
+  private readCounts(parentClubKey: string) {
     return defer(() => this.nest.counts(parentClubKey)).pipe(map(({ data }) => data ?? []));
   }
 }

@@ -5,7 +5,7 @@ import type { Payer } from '../../../club/session/session-fee.ts';
 import { groupText } from '../../../club/session/session-texts.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 
-/** When a session is, what it is and what it costs the member. */
+/** A session in the list, with the price for the member. */
 @Component({
   selector: 'club-session-row',
   imports: [Amount],
@@ -16,7 +16,7 @@ import { Amount } from '../../../widgets/amount/amount.ts';
 })
 export class SessionRow {
   readonly session = input.required<ListedSession>();
-  /** The member, once known; no price shows before. */
+  /** The member. No price shows until this is set. */
   readonly payer = input<Payer>();
   readonly opened = output();
   readonly coachOpened = output();

@@ -18,7 +18,7 @@ import type { SelectOption } from '../../../widgets/select/select.ts';
 import { VirtualList, VirtualRows } from '../../../widgets/virtual-list/virtual-list.ts';
 import { SessionRow } from './session-row.ts';
 
-/** The club's sessions, to be searched, narrowed and opened. */
+/** The list of the club's sessions, with a search and filters. */
 @Component({
   selector: 'club-session-screen',
   imports: [Field, FilterChip, ListStatus, SessionRow, VirtualList, VirtualRows],
@@ -30,7 +30,7 @@ export class SessionScreen {
   protected readonly catalogue = inject(SessionCatalogue);
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
-  /** The club's sessions are for others. */
+  /** School members can't book the club's sessions. They are sent to the schools instead. */
   protected readonly isOfSchool = inject(SignedInMember).person()?.kind === 'school member';
 
   protected readonly venues = computed(() => [
@@ -45,7 +45,7 @@ export class SessionScreen {
     ...this.catalogue.coaches().map((coach) => ({ value: coach.CoachKey, label: fullName(coach) })),
   ]);
 
-  /** The signed-in member: club members have their own prices. */
+  /** The signed-in member. Club members have their own prices. */
   protected readonly payer = toSignal(
     inject(FamilyParticipants)
       .live()
@@ -55,7 +55,7 @@ export class SessionScreen {
       ),
   );
 
-  /** Another choice begins a new search, and so does each visit, which reads the venues anew. */
+  /** Cleared when a filter changes, and at each visit, because the venues are then read again. */
   protected readonly searched = linkedSignal({
     source: () => [
       this.catalogue.venues(),
@@ -67,13 +67,13 @@ export class SessionScreen {
   });
 
   protected readonly count = computed(() => this.catalogue.shown().length);
-  /** How many there are is said once all are known. */
+  /** Contains the number only once all sessions have loaded. */
   protected readonly heading = computed(() => {
     if (this.catalogue.sessions.state() !== 'answered') return 'Sessions';
     return this.count() === 1 ? '1 session' : `${this.count()} sessions`;
   });
 
-  /** "Nothing found in Tennis at Park Lane": where a search without a hit has looked. */
+  /** The heading if a search finds nothing: "Nothing found in Tennis at Park Lane". */
   protected readonly emptySearch = computed(() => {
     if (!this.catalogue.sessions().length) return undefined;
     const { activityKey, clubKey, coachKey } = this.catalogue;

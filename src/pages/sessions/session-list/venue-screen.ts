@@ -7,7 +7,10 @@ import { Directions, type MapPosition } from '../../../services/maps/directions.
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { LocationMap } from '../../../widgets/map/location-map.ts';
 
-/** The club's venues on the map. A tap on a map shows the way, one beside it the venue's sessions. */
+/**
+ * The club's venues. A tap on a map opens directions. A tap on an address shows the venue's
+ * sessions.
+ */
 @Component({
   selector: 'club-venue-screen',
   imports: [ListStatus, LocationMap],
@@ -16,10 +19,10 @@ import { LocationMap } from '../../../widgets/map/location-map.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VenueScreen {
-  /** The read of the venues. */
+  /** The read of the venues, for the status below the list. */
   readonly of = input.required<LiveRead<unknown>>();
   readonly venues = input.required<readonly WithKey<Venue>[]>();
-  /** The key of the venue whose sessions are asked for. */
+  /** The key of the venue whose sessions should show. */
   readonly chosen = output<string>();
 
   private readonly directions = inject(Directions);

@@ -46,11 +46,11 @@ beforeEach(() => {
 });
 
 it.each([
-  { who: 'a member', marks: {}, clubKey: 'riverside', phone: '07700900101' },
-  { who: 'a school member', marks: { IsSchoolMember: true }, clubKey: '', phone: '07700900102' },
-  { who: 'a camp member', marks: { IsHolidayCampMember: true }, clubKey: '', phone: '' },
-])('begins the mail of $who and signs it once', async ({ marks, clubKey, phone }) => {
-  await open(marks, clubKey);
+  { who: 'a member', flags: {}, clubKey: 'riverside', phone: '07700900101' },
+  { who: 'a school member', flags: { IsSchoolMember: true }, clubKey: '', phone: '07700900102' },
+  { who: 'a camp member', flags: { IsHolidayCampMember: true }, clubKey: '', phone: '' },
+])('starts the email of $who, and adds the signature once', async ({ flags, clubKey, phone }) => {
+  await open(flags, clubKey);
   const signed = `${opening}\n\n\nThanks,\nSam Hartley\nPh: ${phone}\nsam@club.example`;
   expect(textarea().value).toBe(signed);
   database.records.merge('Member/pc/riverside/sam', { PhoneNumber: '07700900199' });
@@ -58,12 +58,12 @@ it.each([
   expect(textarea().value).toBe(signed);
 });
 
-it('begins the mail also about a session whose record has no time', async () => {
+it('starts the email if the session has no start time', async () => {
   await open({}, 'riverside', { Time: undefined });
   expect(textarea().value).toMatch(/about Junior Tennis,Tue,Thu - \n/);
 });
 
-it('signs after what was typed before the member was known', async () => {
+it('adds the signature below a text that was typed before the member had loaded', async () => {
   database.online = false;
   await open();
   await enter('textarea', 'May Mia come on Tuesdays only?');
@@ -72,7 +72,7 @@ it('signs after what was typed before the member was known', async () => {
   expect(textarea().value).toMatch(/^May Mia come on Tuesdays only\?\n\n\nThanks,\nSam Hartley\n/);
 });
 
-it('sends one mail for two taps, and logs it with the wish for a copy', async () => {
+it('sends one email after two taps, and logs that the member wants a copy', async () => {
   const sent = mockRequests({ [mails]: '' });
   await open();
   const typed = 'May Mia come if a<b & <b>soon</b>?';
@@ -92,11 +92,11 @@ it('sends one mail for two taps, and logs it with the wish for a copy', async ()
     ReplyTo: 'ben@qrn.example',
   });
   expect(formOf(sent[0])).not.toHaveProperty('IsSendCopyToMember');
-  const { SessionFee: _, ...asked } = question;
-  expect(log()).toEqual([{ ...asked, Message: typed, IsSendCopyToMember: true }]);
+  const { SessionFee: _, ...logged } = question;
+  expect(log()).toEqual([{ ...logged, Message: typed, IsSendCopyToMember: true }]);
 });
 
-it('claims nothing when the mail was not sent, and keeps the text', async () => {
+it('shows no success when the email cannot be sent, and keeps the text', async () => {
   allowLoggedError('The email was not sent');
   mockRequests({ [mails]: new Response('', { status: 500 }) });
   await open();
@@ -107,10 +107,10 @@ it('claims nothing when the mail was not sent, and keeps the text', async () => 
   expect(textarea().value).toBe('May Mia come?');
 });
 
-async function open(marks = {}, ClubKey = 'riverside', changes = {}): Promise<void> {
+async function open(flags = {}, ClubKey = 'riverside', changes = {}): Promise<void> {
   await signInSam({
     UserInfo: [{ ParentClubKey: 'pc', ClubKey, MemberKey: 'sam' }],
-    ...marks,
+    ...flags,
   });
   page = await showPage(SessionQuery, { SessionDetailsObj: { ...question, ...changes } });
 }

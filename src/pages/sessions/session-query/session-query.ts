@@ -7,7 +7,7 @@ import { MailForm, type WrittenMail } from '../../../widgets/mail-form/mail-form
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
-/** A question to a session's coach, with its first and last lines written already. */
+/** An email to a session's coach. Its first line and the signature are already filled in. */
 @Component({
   selector: 'club-session-query',
   imports: [ListStatus, MailForm, PageHeader, ShortcutBar],
@@ -53,7 +53,7 @@ export class SessionQuery {
   }
 }
 
-/** Not every session's record says when it begins. */
+/** A session's record can lack any of these fields. */
 function openingOf(question: SessionQuestion): string {
   const { CoachName = '', SessionName = '', Days = '', Time = '' } = question;
   return `Dear ${CoachName}, \n\nI would like to know more about ${SessionName},${Days} - ${Time}`;

@@ -50,7 +50,7 @@ it.each<{ of: string; kind?: string; session?: TeamSession; team: string[] }>([
   );
 });
 
-it('follows who joins', async () => {
+it('adds people who join while the page is open', async () => {
   await open(atVenue);
   family.database.records.write(`${venueTeam}/leo/IsActive`, true);
   await waitUntilStable(page);

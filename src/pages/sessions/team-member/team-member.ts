@@ -9,20 +9,20 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { teamPath, type TeamSession } from './team-path.ts';
 
-/** What the page reads of somebody's place. */
+/** The fields of a member's place that the page shows. */
 interface TeamPlace {
   readonly FirstName?: string;
   readonly LastName?: string;
   readonly IsActive?: boolean;
 }
 
-/** Who takes part in a session. */
+/** The people who take part in a session. */
 @Component({
   selector: 'club-team-member',
   imports: [Avatar, ListStatus, PageHeader, ShortcutBar],
   templateUrl: './team-member.html',
   styles: `
-    /* Names stand as they were typed, also without a capital. */
+    /* Members can type their names without capitals. */
     .row {
       text-transform: capitalize;
     }
@@ -31,7 +31,7 @@ interface TeamPlace {
 })
 export class TeamMember {
   readonly Session = input<TeamSession>();
-  /** "Session" when it is missing, or "SchoolSession". */
+  /** "Session" or "SchoolSession". If it's missing, "Session" is used. */
   readonly TeamMemberType = input<string>();
 
   private readonly firebase = inject(FirebaseService);

@@ -1,7 +1,7 @@
 import { schoolSessionPath } from '../../../club/school/school-place-record.ts';
 import { sessionPath } from '../../../club/session/session-record.ts';
 
-/** A session of a venue or of a school, or somebody's own copy of a place in it. */
+/** A session at a venue or a school, or a member's copy of their place in it. */
 export interface TeamSession {
   readonly $key?: string;
   readonly SessionName?: string;
@@ -11,7 +11,10 @@ export interface TeamSession {
   readonly SessionType?: string;
 }
 
-/** Where the places in a session lie. A missing key would lead to those of other sessions too. */
+/**
+ * The path of the places in a session. Undefined if a key is missing, because the path would then
+ * include other sessions.
+ */
 export function teamPath(session: TeamSession, kind = 'Session'): string | undefined {
   const { $key, ParentClubKey, ClubKey, CoachKey, SessionType } = session;
   if (!$key || !ParentClubKey) return undefined;

@@ -43,7 +43,10 @@ import { Select } from '../../../widgets/select/select.ts';
 import { SessionCard } from '../../../widgets/session-card/session-card.ts';
 import { DateList } from './date-list.ts';
 
-/** For whom and on which dates; then they are booked, paid, or asked for. */
+/**
+ * Lets the member choose a person and dates. Then it books the dates, starts the payment, or asks
+ * the club for a place.
+ */
 @Component({
   selector: 'club-date-booking',
   imports: [Amount, ClippedText, DateList, ListStatus, Select, SessionCard],
@@ -53,7 +56,7 @@ import { DateList } from './date-list.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DateBooking {
-  /** The session as the member has seen it in the list. */
+  /** The session as it was in the list. */
   readonly initialSession = input.required<ListedSession>();
   readonly coach = input<ActivityCoach>();
   readonly venue = input<Venue>();
@@ -68,7 +71,7 @@ export class DateBooking {
 
   private readonly contacts = injectClubContacts(this.initialSession);
 
-  /** Looked at anew before anything is booked. */
+  /** Replaced by the current record before anything is booked. */
   protected readonly session = linkedSignal(() => this.initialSession());
   protected readonly family = liveRead(() => this.member && this.members.members(this.member));
   private readonly participants = computed(() =>
@@ -81,7 +84,7 @@ export class DateBooking {
   protected readonly person = computed(() =>
     this.participants().find(({ Key }) => Key === this.memberKey()),
   );
-  /** Until somebody is chosen, the signed-in member's prices show. */
+  /** Until a person is chosen, the signed-in member's prices show. */
   protected readonly payer = computed(() => {
     const person = this.person() ?? this.participants()[0];
     return person ? payerOf(person) : { IsEnable: this.member?.kind === 'member' };
@@ -90,15 +93,15 @@ export class DateBooking {
   protected readonly dates = computed(() =>
     offeredDates(this.session(), this.memberKey(), this.now()),
   );
-  /** In the order of the taps. Each person begins with none. */
+  /** In the order of the taps. Cleared when another person is chosen. */
   protected readonly ticked = linkedSignal({
     source: this.memberKey,
     computation: (): readonly string[] => [],
   });
   private readonly chosen = computed(() => {
     const dates = this.ticked().map((key) => this.dates().find(({ Key }) => Key === key));
-    const open = dates.flatMap((date) => (date && !date.unavailableReason ? date : []));
-    return pricedDates(this.session(), open, this.payer());
+    const bookable = dates.flatMap((date) => (date && !date.unavailableReason ? date : []));
+    return pricedDates(this.session(), bookable, this.payer());
   });
   protected readonly total = computed(() => {
     const [session, person, dates] = [this.session(), this.person(), this.chosen()];
@@ -112,7 +115,7 @@ export class DateBooking {
   protected readonly canPayLater = computed(
     () => this.session().IsAllowPaylater === true && !isFreeSession(this.session()),
   );
-  /** Why the club has to be asked for a place, as far as that is so. */
+  /** Why the member has to ask the club for a place. Empty if they don't. */
   protected readonly askingFor = computed(() => {
     const { Member, approvetext } = this.session();
     const isNew = Member?.[this.memberKey()]?.IsActive !== true;
@@ -124,12 +127,13 @@ export class DateBooking {
 
   protected readonly payLater = oneAtATime(async () => {
     const choice = await this.checkedChoice();
-    if (choice) await this.enrolment.book(choice, this.news());
+    if (choice) await this.enrolment.book(choice, this.enrolmentContacts());
   });
 
   protected readonly payNow = oneAtATime(async () => {
     const checked = await this.checkedChoice();
-    if (checked && !owedDates(checked).length) return this.enrolment.book(checked, this.news());
+    if (checked && !owedDates(checked).length)
+      return this.enrolment.book(checked, this.enrolmentContacts());
     const choice = checked && (await this.enrolment.bookPaid(checked));
     if (!choice || !this.member) return;
     if (totalOf(choice.dates) === '0.00') return this.enrolment.bookFree(choice, this.member);
@@ -144,10 +148,10 @@ export class DateBooking {
   protected readonly askForPlace = oneAtATime(async () => {
     const person = this.person();
     if (!person) return this.showError('Select member for session');
-    await this.enrolment.askForPlace(this.session(), person, this.news());
+    await this.enrolment.askForPlace(this.session(), person, this.enrolmentContacts());
   });
 
-  /** No value for what can't be booked as it was chosen; the member has been told why. */
+  /** Undefined if the choice can't be booked. In that case, the member has seen why. */
   private async checkedChoice(): Promise<DateChoice | undefined> {
     const [person, dates] = [this.person(), this.chosen()];
     const missing = missingChoice(this.session(), person, dates);
@@ -158,11 +162,11 @@ export class DateBooking {
     if (!session) return undefined;
     this.session.set(session);
     const choice = { session, person, dates };
-    const tooLate = noLongerBookableReason(choice, this.now());
-    return tooLate ? this.showError(tooLate) : choice;
+    const reason = noLongerBookableReason(choice, this.now());
+    return reason ? this.showError(reason) : choice;
   }
 
-  private news() {
+  private enrolmentContacts() {
     return { ...this.contacts(), coach: this.coach(), venue: this.venue() };
   }
 

@@ -28,7 +28,7 @@ const states: Readonly<Record<UnavailableReason, string>> = {
   full: 'Session full',
 };
 
-/** The dates of a weekly session to tick, each with its price and its state. */
+/** The dates of a weekly session, with checkboxes, prices and availability. */
 @Component({
   selector: 'club-date-list',
   imports: [Amount, ListStatus],
@@ -40,7 +40,7 @@ export class DateList {
   readonly session = input.required<Session>();
   readonly dates = input.required<readonly OfferedDate[]>();
   readonly payer = input.required<Payer>();
-  /** Whether it is known for whom the dates are. */
+  /** False until a person is chosen. */
   readonly canTick = input.required<boolean>();
   /** The keys of the ticked dates, in the order of the taps. */
   readonly ticked = model.required<readonly string[]>();
@@ -59,17 +59,17 @@ export class DateList {
   );
 
   protected tick({ Key, unavailableReason }: OfferedDate, tap: Event): void {
-    const error = this.refusal(unavailableReason);
+    const error = this.errorFor(unavailableReason);
     if (error) {
-      tap.preventDefault(); // the box stays as it was
+      tap.preventDefault(); // leaves the checkbox unchanged
       this.overlays.toast(error, { kind: 'error' });
       return;
     }
     this.ticked.update((keys) => withKeyToggled(keys, Key));
   }
 
-  private refusal(reason: UnavailableReason | undefined): string | undefined {
-    // A full date may be one that somebody of the family has booked.
+  private errorFor(reason: UnavailableReason | undefined): string | undefined {
+    // Without a chosen person, a full date can be one that the family has booked.
     if (!this.canTick() && (!reason || reason === 'full')) return 'Please select a member';
     return reason && unavailableTexts[reason];
   }

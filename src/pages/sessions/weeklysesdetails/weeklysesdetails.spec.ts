@@ -28,7 +28,7 @@ const on = (days: number, fields = {}) => ({
   IsActive: true,
   ...fields,
 });
-/** Two dates next Saturday, one a week later; the last one is cancelled. */
+/** Two dates on the same day, one a week later, and a cancelled one. */
 const session = {
   Key: 'cardio',
   ParentClubKey: 'pc',
@@ -113,7 +113,7 @@ beforeEach(() => {
   sent = mockRequests({ [mails]: 'Success' });
 });
 
-it('shows to each person what the dates cost and which can be had', async () => {
+it('shows the prices and the availability of the dates for each person', async () => {
   await openPage({ Member: { mia: booked('early'), ben: booked('late') } });
   await enter('select', 'Mia Hartley');
   await tap('Next');
@@ -132,45 +132,53 @@ it('shows to each person what the dates cost and which can be had', async () => 
 });
 
 it.each([
-  { whom: '', date: 'Next', told: 'Please select a member' },
-  { whom: 'Mia Hartley', date: 'Early', told: 'Session already booked.' },
-  { whom: 'Mia Hartley', date: 'Late', told: 'Session is already full' },
-  { whom: '', date: 'Off', told: 'Session already cancelled.' },
-])('ticks nothing for a tap of "$whom" on $date: $told', async ({ whom, date, told }) => {
-  await openPage({ Member: { mia: booked('early'), ben: booked('late') } });
-  if (whom) await enter('select', whom);
-  await tap(date);
-  expect(toasts()).toEqual([told]);
-  expect(findAll<HTMLInputElement>(':checked[type=checkbox]')).toEqual([]);
-  expect(total()).toBe('£0.00');
-});
+  { person: '', date: 'Next', message: 'Please select a member' },
+  { person: 'Mia Hartley', date: 'Early', message: 'Session already booked.' },
+  { person: 'Mia Hartley', date: 'Late', message: 'Session is already full' },
+  { person: '', date: 'Off', message: 'Session already cancelled.' },
+])(
+  'shows "$message" after a tap on $date for "$person", and selects nothing',
+  async ({ person, date, message }) => {
+    await openPage({ Member: { mia: booked('early'), ben: booked('late') } });
+    if (person) await enter('select', person);
+    await tap(date);
+    expect(toasts()).toEqual([message]);
+    expect(findAll<HTMLInputElement>(':checked[type=checkbox]')).toEqual([]);
+    expect(total()).toBe('£0.00');
+  },
+);
 
 it.each([
-  { when: 'nobody is chosen', whom: '', dates: [], told: 'Please select a member' },
-  { when: 'no date is', whom: 'Mia Hartley', dates: [], told: 'Please select a session' },
+  { when: 'no person is chosen', person: '', dates: [], message: 'Please select a member' },
   {
-    when: 'too few dates are',
-    whom: 'Mia Hartley',
-    dates: ['Next'],
-    told: 'Please select atleast 2 days/sessions.',
+    when: 'no date is chosen',
+    person: 'Mia Hartley',
+    dates: [],
+    message: 'Please select a session',
   },
-])('asks for more when $when', async ({ whom, dates, told }) => {
+  {
+    when: 'too few dates are chosen',
+    person: 'Mia Hartley',
+    dates: ['Next'],
+    message: 'Please select atleast 2 days/sessions.',
+  },
+])('asks for the missing choice when $when', async ({ person, dates, message }) => {
   await openPage({ MinSesToBook: '2' });
-  if (whom) await enter('select', whom);
+  if (person) await enter('select', person);
   await tap(...dates, 'Pay Now');
-  expect([toasts(), family.opened]).toEqual([[told], []]);
+  expect([toasts(), family.opened]).toEqual([[message], []]);
 });
 
-describe('to be paid later', () => {
+describe('"Pay Later"', () => {
   it.each([
     { when: 'is new', before: undefined, after: { AmountDue: '8.00', AmountPaid: '0.00' } },
     {
-      when: 'has left once',
+      when: 'has left the session before',
       before: { IsActive: false, AmountPayStatus: 'Due', AmountDue: '3.00' },
       after: { AmountDue: '8.00', AmountPaid: '0.00', IsActive: true },
     },
     {
-      when: 'owes 10.00 already',
+      when: 'already owes 10.00',
       before: { IsActive: true, AmountPayStatus: 'Due', AmountDue: '10.00', AmountPaid: '2.00' },
       after: { AmountDue: '18.00', AmountPaid: '2.00' },
     },
@@ -179,21 +187,21 @@ describe('to be paid later', () => {
       before: { IsActive: true, AmountPayStatus: 'Paid', AmountDue: '0', AmountPaid: '5.00' },
       after: { AmountDue: '8.00', AmountPaid: '0.00' },
     },
-  ])('books both dates of a day for somebody who $when', async ({ before, after }) => {
+  ])('books both dates of a day for someone who $when', async ({ before, after }) => {
     await openPage();
-    // Another phone has booked and the club has noted a payment since the page was opened.
+    // The place has changed since the page was opened.
     for (const copy of copies('mia'))
       family.database.records.write(copy, (before ?? null) as never);
     await enter('select', 'Mia Hartley');
     await tap('Late', 'Early', 'Pay Later');
 
-    const dues = { AmountToShow: after.AmountDue, TotalFeesAmount: after.AmountDue };
+    const amounts = { AmountToShow: after.AmountDue, TotalFeesAmount: after.AmountDue };
     const date = { AmountDue: '4.00', AmountPayStatus: 'Due', IsPaid: 'false', IsActive: true };
     const SessionDate = dateText(addDays(today(), 7), 'DD-MMM-YYYY');
     for (const copy of copies('mia')) {
       expect(family.read(copy)).toMatchObject({
         ...after,
-        ...dues,
+        ...amounts,
         AmountPayStatus: 'Due',
         WeeklySession: {
           early: { ...date, SessionName: 'Early', SessionDate },
@@ -215,8 +223,8 @@ describe('to be paid later', () => {
     ]);
   });
 
-  it('claims nothing after a refusal, and the choice stays', async () => {
-    allowLoggedError('A write was refused');
+  it('shows no success after a refused write, and keeps the choice', async () => {
+    allowLoggedError('A write failed');
     family.database.refusedWrites = ['Coach'];
     await openPage();
     await enter('select', 'Mia Hartley');
@@ -226,8 +234,8 @@ describe('to be paid later', () => {
     expect(family.read(copies('mia')[0]!)).toBeNull();
   });
 
-  it('stands without its mail', async () => {
-    allowLoggedError('The enrolment mail was not sent');
+  it('books the date even if the email cannot be sent', async () => {
+    allowLoggedError("Couldn't send the enrolment email");
     sent = mockRequests({ [mails]: new Response('', { status: 500 }) });
     await openPage();
     await enter('select', 'Mia Hartley');
@@ -236,7 +244,7 @@ describe('to be paid later', () => {
   });
 });
 
-describe('a date that was paid before the club took it away', () => {
+describe('a date that was paid for and then given up', () => {
   const payment = {
     AmountPayStatus: 'Paid',
     AmountPaid: '8.00',
@@ -244,27 +252,27 @@ describe('a date that was paid before the club took it away', () => {
     IsPaid: 'true',
     TransactionNo: 'card',
   };
-  const taken = (before: object) => ({
+  const givenUp = (before: object) => ({
     ...before,
     WeeklySession: { next: { IsActive: false, ...payment } },
   });
 
   it.each([
     {
-      whose: 'has nothing else',
+      who: 'has no other dates',
       button: 'Pay Later',
       before: { IsActive: false, AmountPayStatus: 'Due', AmountDue: '3.00', AmountPaid: '8.00' },
       after: { IsActive: true, AmountPayStatus: 'Paid', AmountDue: '0.00', AmountPaid: '8.00' },
     },
     {
-      whose: 'owes for another one',
+      who: 'owes for another date',
       button: 'Pay Now',
       before: { IsActive: true, AmountPayStatus: 'Due', AmountDue: '5.00' },
       after: { IsActive: true, AmountPayStatus: 'Due', AmountDue: '5.00' },
     },
-  ])('stays paid for somebody who $whose, with "$button"', async ({ button, before, after }) => {
-    await openPage({ Member: { mia: taken(before) } });
-    for (const copy of copies('mia')) family.database.records.write(copy, taken(before) as never);
+  ])('stays paid for someone who $who, with "$button"', async ({ button, before, after }) => {
+    await openPage({ Member: { mia: givenUp(before) } });
+    for (const copy of copies('mia')) family.database.records.write(copy, givenUp(before) as never);
     await enter('select', 'Mia Hartley');
     await tap('Next');
     expect([total(), rows()[2]]).toEqual(['£0.00', expect.stringContaining('Already paid')]);
@@ -277,8 +285,8 @@ describe('a date that was paid before the club took it away', () => {
     expect(family.opened).toEqual([['reset']]);
   });
 
-  it('leaves only the others to pay', async () => {
-    await openPage({ Member: { mia: taken({ IsActive: true }) } });
+  it('leaves only the other dates to pay', async () => {
+    await openPage({ Member: { mia: givenUp({ IsActive: true }) } });
     await enter('select', 'Mia Hartley');
     await tap('Next', 'Early', 'Pay Now');
     expect(toasts()).toEqual(["Booked, as you've already paid: Next"]);
@@ -293,36 +301,36 @@ it.each([
   {
     when: 'has taken the last place',
     changes: { 'Member/ben': booked('next') },
-    told: 'Session is already full',
+    message: 'Session is already full',
   },
   {
     when: 'has booked it for the same child',
     changes: { 'Member/mia': booked('next') },
-    told: 'Session already booked.',
+    message: 'Session already booked.',
   },
   {
     when: 'has cancelled it',
     changes: { 'Sessions/next/IsPresent': false },
-    told: 'Session already cancelled.',
+    message: 'Session already cancelled.',
   },
   {
     when: 'has withdrawn the session',
     changes: { IsActive: false },
-    told: 'This session is no longer available',
+    message: 'This session is no longer available',
   },
-])('books nothing when somebody $when meanwhile', async ({ changes, told }) => {
+])('books nothing if someone $when since the page was opened', async ({ changes, message }) => {
   await openPage();
   await enter('select', 'Mia Hartley');
   await tap('Next');
   family.database.records.merge(path, changes as never);
   const before = family.read('');
   await tap('Pay Later', 'Pay Now');
-  expect(toasts()[0]).toBe(told);
+  expect(toasts()[0]).toBe(message);
   expect([family.opened, sent]).toEqual([[], []]);
   expect(family.read('')).toEqual(before);
 });
 
-it('hands the dates to the payment with the price of each, and writes only what is ticked later', async () => {
+it('passes the dates with their prices to the payment page without booking them', async () => {
   await openPage();
   await enter('select', 'Leo Hartley');
   await tap('Early', 'Late', 'Next', 'Pay Now');
@@ -367,7 +375,7 @@ it('hands the dates to the payment with the price of each, and writes only what 
   expect(own).not.toHaveProperty('WeeklySession.late');
 });
 
-it('books dates that cost nothing through the platform, at the second try with another choice', async () => {
+it('books free dates through the platform, and allows another choice after an error', async () => {
   const message = 'Please ask at the desk';
   sent = mockRequests({ [bookings]: { status: 200, type: 'ERROR', message } });
   const free = { FeesPerDayForMember: '0', FeesPerDayForNonMember: '0', IsPaid: true };
@@ -403,43 +411,43 @@ it('books dates that cost nothing through the platform, at the second try with a
 
 it.each([
   {
-    when: 'nobody is chosen yet',
-    whom: '',
+    when: 'no person is chosen',
+    person: '',
     changes: { isApproveFirstBook: true },
     shows: 'Pay Now',
   },
   {
-    when: 'the club approves first',
-    whom: 'Mia Hartley',
+    when: 'the club has to approve the person first',
+    person: 'Mia Hartley',
     changes: { isApproveFirstBook: true },
     shows: 'Call us Send Mail',
   },
   {
-    when: 'it has approved',
-    whom: 'Leo Hartley',
+    when: 'the club has approved the person',
+    person: 'Leo Hartley',
     changes: { isApproveFirstBook: true },
     shows: 'Pay Now',
   },
   {
-    when: 'it opens later',
-    whom: '',
+    when: 'booking opens later',
+    person: '',
     changes: { AdvSessionsBooking: '0', StartDate: addDays(today(), 9) },
     shows: 'The Bookings were not open Send Mail',
   },
   {
-    when: 'nothing is paid later',
-    whom: '',
+    when: 'the session has to be paid at once',
+    person: '',
     changes: { IsAllowPaylater: false },
     shows: '£0.00 Pay Now',
   },
-])('offers "$shows" when $when', async ({ whom, changes, shows }) => {
+])('offers "$shows" when $when', async ({ person, changes, shows }) => {
   await openPage({ Member: { leo: booked('early') }, approvetext: 'Call us', ...changes });
-  if (whom) await enter('select', whom);
+  if (person) await enter('select', person);
   expect(foot()).toContain(shows);
 });
 
-it('asks the club for a place, and stays until the mail is sent', async () => {
-  allowLoggedError('The enrolment mail was not sent');
+it('asks the club for a place, and stays open until the email is sent', async () => {
+  allowLoggedError("Couldn't send the enrolment email");
   sent = mockRequests({ [mails]: new Response('', { status: 500 }) });
   await openPage({ isApproveFirstBook: true });
   await enter('select', 'Mia Hartley');
@@ -459,14 +467,14 @@ it('asks the club for a place, and stays until the mail is sent', async () => {
   expect([toasts(), family.opened]).toEqual([['Mail sent successfully.'], [['reset']]]);
 });
 
-it('says when the club does not tell who can take part', async () => {
-  allowLoggedError('A read was refused');
+it('shows an error when the family cannot be read', async () => {
+  allowLoggedError('A read failed');
   family.database.refusedReads = ['Member'];
   await openPage();
   expect(textOf(page.nativeElement as HTMLElement)).toContain("We can't reach the club");
 });
 
-it('leaves no read behind, and opens without a session', async () => {
+it('closes its database reads, and opens without a session', async () => {
   await openPage();
   expect(family.database.openReads).not.toEqual([]);
   page.componentRef.setInput('SessionDetails', undefined);
@@ -476,7 +484,7 @@ it('leaves no read behind, and opens without a session', async () => {
   expect(family.database.openReads).toEqual([]);
 });
 
-it('books no date that has passed while the page stood open', async () => {
+it('books no date that has passed while the page was open', async () => {
   await openPage();
   await enter('select', 'Mia Hartley');
   await tap('Early');

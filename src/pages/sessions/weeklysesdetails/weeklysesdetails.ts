@@ -6,7 +6,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { DateBooking } from './date-booking.ts';
 
-/** A weekly session, for the member to book dates of it for somebody of the family. */
+/** A weekly session, with a form to book its dates for someone from the family. */
 @Component({
   selector: 'club-weeklysesdetails',
   imports: [DateBooking, ListStatus, PageHeader],
@@ -30,7 +30,7 @@ import { DateBooking } from './date-booking.ts';
 })
 export class WeeklysesdetailsPage {
   readonly SessionDetails = input<ListedSession>();
-  /** The session's coach, as its activity lists them. */
+  /** The session's coach, from the record of its activity. */
   readonly CoachDetails = input<ActivityCoach>();
   readonly ClubDetails = input<Venue>();
 }

@@ -11,8 +11,8 @@ import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { PageStackView } from '../../../widgets/page-stack/page-stack-view.ts';
 
 /**
- * The start page decides what the member sees first: the tab bar or the sign-in page. Every
- * finished action comes back to a new one, which loads the club's menu and the member again.
+ * The start page opens the tab bar or the sign-in page. `Navigation.reset` opens a new start page,
+ * which loads the club's menu and the member again.
  */
 @Component({
   selector: 'club-initialloading',
@@ -44,7 +44,7 @@ export class InitialloadingPage {
       .keepCurrent(this.parentClubKey)
       .pipe(
         concatMap(() => this.chooseFirstPage()),
-        // Pushes can wait: a slow phone has the first page to draw before.
+        // A slow phone should show the first page before it registers for push notifications.
         delay(2000),
         retryOnRevisit(),
         takeUntilDestroyed(),
@@ -54,14 +54,15 @@ export class InitialloadingPage {
       });
   }
 
-  /** Gives the member that the phone knows, if any. */
+  /** Returns the signed-in member, if there is one. */
   private async chooseFirstPage(): Promise<SignedInPerson | undefined> {
     const signedIn = await this.member.restore();
     const chosen = signedIn ? 'TabsPage' : 'login';
     if (!this.first()) {
       this.first.set(this.link.take(signedIn) ?? chosen);
     } else if (signedIn && this.first() !== chosen) {
-      // The club's menu changed later: nobody is thrown out of what they are doing.
+      // The menu has changed while the app was open. Only replace the sign-in page, so that
+      // members can finish what they are doing.
       if (await this.pages().stack.shows('login')) this.first.set(chosen);
     }
     return this.member.person();

@@ -13,7 +13,7 @@ it.each([
   { row: 'FAQ', opens: 'HelpSupportPage' },
   { row: 'About Us', opens: 'AboutUs' },
   { row: 'Logout', opens: 'login as the only page', signedIn: false },
-])('$row opens $opens above everything', async ({ row, opens, signedIn = true }) => {
+])('$row opens $opens on the root stack', async ({ row, opens, signedIn = true }) => {
   const opened: string[] = [];
   const root = {
     push: (page: string) => opened.push(page),

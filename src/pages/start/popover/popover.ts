@@ -5,7 +5,7 @@ import { injectCloseOverlay, Navigation } from '../../../services/navigation/nav
 import type { PageName } from '../../../services/navigation/pages.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 
-/** The menu behind the overflow button. Its pages cover everything; back leads to where it opened. */
+/** The menu of the overflow button. Its pages open on the root stack, so they cover the tabs. */
 @Component({
   selector: 'club-popover',
   imports: [Icon],

@@ -7,7 +7,7 @@ it.each([
   { header: 'rgb(0, 90, 200)', text: '' },
   { header: '#ffffff', text: '#000' },
   { header: 'orange', text: '#000' },
-])('writes on a header in $header by itself, with "$text"', ({ header, text }) => {
+])('sets the text colour "$text" on a header in $header', ({ header, text }) => {
   applyTheme({ HeaderBG: header, TabBG: '#ffffff', TabText: '#17445b' });
   expect(colour('--toolbar-BG')).toBe(header);
   expect(colour('--supertab-text-color')).toBe('#17445b');
@@ -15,7 +15,7 @@ it.each([
   expect(colour('--header-logo') !== '').toBe(text !== '');
 });
 
-it('keeps the own colour of the header where the club names none', () => {
+it("uses the header's default colour if the club's colour is invalid", () => {
   applyTheme({ HeaderBG: '#ffffff' });
   applyTheme({ HeaderBG: 'our blue' });
   expect([colour('--toolbar-BG'), colour('--header-text')]).toEqual(['', '']);

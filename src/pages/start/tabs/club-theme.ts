@@ -1,7 +1,7 @@
 import type { ParentClub } from '../../../club/parent-club/parent-club.ts';
 import { isLight } from '../../../widgets/colour/is-light.ts';
 
-/** Gives the whole app the club's colours. They stay until the app ends. */
+/** Applies the club's colours to the whole app, until the app is closed. */
 export function applyTheme(theme: Partial<NonNullable<ParentClub['Theme']>>): void {
   const { style } = document.documentElement;
   const isLightHeader = isLight(theme.HeaderBG);

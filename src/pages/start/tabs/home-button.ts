@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { Icon } from '../../../widgets/icon/icon.ts';
 
-/** The way to the club's main tab, over the foot of the others. */
+/** Opens the club's main tab. Floats above the bottom of the other tabs. */
 @Component({
   selector: 'club-home-button',
   imports: [Icon],

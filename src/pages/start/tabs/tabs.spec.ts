@@ -18,8 +18,6 @@ import { TabsPage } from './tabs.ts';
 
 const DAY = 86_400_000;
 
-// Nothing has a size here.
-
 @Component({ template: '' })
 class MembershipRenewPage {
   readonly AllMember = input();
@@ -37,7 +35,8 @@ const membership = {
   PaymentOptions: 'Yearly',
   SetupKey: 'adult',
 };
-const held = (member: string) => `Membership/MembershipAssigned/pc/riverside/${member}/held`;
+const membershipPath = (member: string) =>
+  `Membership/MembershipAssigned/pc/riverside/${member}/held`;
 const venue = {
   'Membership/MembershipSetup/pc/riverside': {
     Setup: { adult: { Name: 'Adult', IsActive: true } },
@@ -56,14 +55,14 @@ const terms = {
 
 let database: MemoryDatabase;
 let page: ComponentFixture<TabsPage>;
-/** What the stack of the tab bar was asked to open. */
+/** The pages that the tab bar has opened. */
 let opened: unknown[][];
 
-/** Opens the tab bar for Sam, the parent of Mia, who has been here before. */
+/** Opens the tab bar for Sam, Mia's parent. This isn't Sam's first visit. */
 async function openTabs(records: Record<string, Json> = {}, kind: object = {}): Promise<void> {
-  const isOfVenue = !Object.keys(kind).length;
+  const hasVenue = !Object.keys(kind).length;
   database = new MemoryDatabase();
-  database.records.write(isOfVenue ? 'Member/pc/riverside/sam' : 'SchoolMember/pc/sam', {
+  database.records.write(hasVenue ? 'Member/pc/riverside/sam' : 'SchoolMember/pc/sam', {
     ...sam,
     HasFirstTimeLoggodOn: false,
   });
@@ -93,7 +92,7 @@ async function openTabs(records: Record<string, Json> = {}, kind: object = {}): 
   await stack.changed();
   TestBed.inject(Stacks).opened(stack, 'main');
   setMenu('dashboard', 'HolidayCampList', 'VanuePage');
-  const keys = { ParentClubKey: 'pc', ClubKey: isOfVenue ? 'riverside' : '', MemberKey: 'sam' };
+  const keys = { ParentClubKey: 'pc', ClubKey: hasVenue ? 'riverside' : '', MemberKey: 'sam' };
   await signInSam({ UserInfo: [keys], ...kind });
   page = await showPage(TabsPage);
 }
@@ -107,7 +106,7 @@ function setMenu(...pages: string[]): void {
   TestBed.inject(AppEvents).publish('menu:updated');
 }
 
-it('shows a tab for every entry of the menu, and keeps the shown one when the menu changes', async () => {
+it('has a tab for each menu entry, and stays on the same page when the menu changes', async () => {
   await openTabs();
   expect(texts('[role=tab]')).toEqual(['The dashboard', 'The HolidayCampList', 'The VanuePage']);
   await tap('The VanuePage');
@@ -121,7 +120,7 @@ it('shows a tab for every entry of the menu, and keeps the shown one when the me
   ]);
 });
 
-it('shows grey rows in a tab whose code is on its way, until its page stands', async () => {
+it('shows grey rows in a tab until its page has loaded', async () => {
   await openTabs();
   setMenu('dashboard', 'SessionList');
   await waitUntilStable(page);
@@ -139,7 +138,7 @@ it.each<{ tab: string; homeButton?: object; shows: string[] }>([
   { tab: 'VanuePage', shows: [] },
   { tab: 'HolidayCampList', homeButton: { IsEnable: false }, shows: ['Basket, 0 to pay'] },
 ])(
-  'on $tab with the home button $homeButton it shows $shows',
+  'shows $shows on $tab with the home button settings $homeButton',
   async ({ tab, homeButton, shows }) => {
     await openTabs({ 'ParentClub/Type2/pc/Homebtn': { Component: 'dashboard', ...homeButton } });
     await tap(`The ${tab}`);
@@ -152,7 +151,7 @@ it.each<{ tab: string; homeButton?: object; shows: string[] }>([
 it.each([
   { kind: {}, root: 'Member/pc/riverside' },
   { kind: { IsSchoolMember: true }, root: 'SchoolMember/pc' },
-])("counts the family's camp places to pay under $root", async ({ kind, root }) => {
+])("counts the family's unpaid camp places under $root", async ({ kind, root }) => {
   const due = { IsActive: true, AmountPayStatus: 'Due' };
   await openTabs(
     { [`${root}/sam/HolidayCamp/easter`]: due, [`${root}/mia/HolidayCamp/easter`]: due },
@@ -167,73 +166,76 @@ it.each([
   expect(texts('club-basket-button')).toEqual(['1']);
 });
 
-it.each<{ when: string; records?: Record<string, Json>; kind?: object; asks: string[] }>([
-  { when: 'all is done', asks: [] },
-  { when: 'there are new terms', records: terms, asks: ['Club terms'] },
+it.each<{ when: string; records?: Record<string, Json>; kind?: object; prompts: string[] }>([
+  { when: 'none is needed', prompts: [] },
+  { when: 'there are new terms', records: terms, prompts: ['Club terms'] },
   {
-    when: 'a school member has not agreed',
+    when: "a school member hasn't agreed to the terms",
     records: terms,
     kind: { IsSchoolMember: true },
-    asks: ['Club terms'],
+    prompts: ['Club terms'],
   },
   {
     when: 'only the parent has paid',
-    records: { [held('mia')]: { ...membership, IsPaid: 'false' }, [held('sam')]: membership },
-    asks: ['Pay Membership'],
+    records: {
+      [membershipPath('mia')]: { ...membership, IsPaid: 'false' },
+      [membershipPath('sam')]: membership,
+    },
+    prompts: ['Pay Membership'],
   },
   {
-    when: 'somebody else has not paid',
-    records: { [held('noor')]: { ...membership, IsPaid: false } },
-    asks: [],
+    when: "someone outside the family hasn't paid",
+    records: { [membershipPath('noor')]: { ...membership, IsPaid: false } },
+    prompts: [],
   },
   {
-    when: 'it is the first visit of a new member',
+    when: "it's a new member's first visit",
     records: { ...terms, 'Member/pc/riverside/sam/HasFirstTimeLoggodOn': null },
-    asks: ['Club terms', 'Add Family'],
+    prompts: ['Club terms', 'Add Family'],
   },
   {
-    when: 'the club does not ask for families',
+    when: 'the club has switched off the family prompt',
     records: {
       'Member/pc/riverside/sam/HasFirstTimeLoggodOn': null,
       'ParentClub/Type2/pc/DashboardView/showAddFamily': 0,
     },
-    asks: [],
+    prompts: [],
   },
   {
-    when: 'everything is due at once',
+    when: 'all are needed',
     records: {
       ...terms,
       ...venue,
       'Member/pc/riverside/sam/HasFirstTimeLoggodOn': true,
-      [held('sam')]: { ...membership, Validity: Date.now() + 7 * DAY },
-      [held('mia')]: { ...membership, IsPaid: false },
+      [membershipPath('sam')]: { ...membership, Validity: Date.now() + 7 * DAY },
+      [membershipPath('mia')]: { ...membership, IsPaid: false },
     },
-    asks: ['Club terms', 'Renew Membership', 'Pay Membership', 'Add Family'],
+    prompts: ['Club terms', 'Renew Membership', 'Pay Membership', 'Add Family'],
   },
-])('asks for $asks when $when', async ({ records, kind, asks }) => {
+])('shows the prompts $prompts when $when', async ({ records, kind, prompts }) => {
   await openTabs(records, kind);
-  const asked = [];
+  const shown = [];
   for (let [prompt] = texts('dialog h2'); prompt; [prompt] = texts('dialog h2')) {
-    asked.push(prompt);
+    shown.push(prompt);
     page.nativeElement.querySelector('dialog').dispatchEvent(new Event('close'));
     await waitUntilStable(page);
   }
-  expect(asked).toEqual(asks);
+  expect(shown).toEqual(prompts);
   if (!kind)
     expect(database.records.read('Member/pc/riverside/sam/HasFirstTimeLoggodOn')).toBe(false);
 });
 
-it('does not ask for a payment that is on its way, also when the app starts anew', async () => {
+it("doesn't ask for an unconfirmed payment again, even after the app restarts", async () => {
   onTestFinished(() => localStorage.clear());
-  await openTabs({ [held('mia')]: { ...membership, IsPaid: false } });
+  await openTabs({ [membershipPath('mia')]: { ...membership, IsPaid: false } });
   expect(texts('dialog h2')).toEqual(['Pay Membership']);
-  TestBed.inject(UnconfirmedPayments).add([{ path: held('mia'), name: 'Adult' }]);
+  TestBed.inject(UnconfirmedPayments).add([{ path: membershipPath('mia'), name: 'Adult' }]);
   TestBed.resetTestingModule();
-  await openTabs({ [held('mia')]: { ...membership, IsPaid: false } });
+  await openTabs({ [membershipPath('mia')]: { ...membership, IsPaid: false } });
   expect(texts('dialog h2')).toEqual([]);
 });
 
-it('keeps an agreement to the terms with the person, and asks no more', async () => {
+it("saves the agreement to the terms in the person's record, and closes the prompt", async () => {
   await openTabs(terms, { IsSchoolMember: true });
   await tap('I agree');
   expect(texts('dialog')).toEqual([]);
@@ -242,12 +244,12 @@ it('keeps an agreement to the terms with the person, and asks no more', async ()
   });
 });
 
-it('leads to the renewal with the family and its memberships, and ends one on its last day', async () => {
+it('opens the renewal page, and deactivates a membership on its last day', async () => {
   const ending = { ...membership, Validity: Date.now() + 7 * DAY };
   await openTabs({
     ...venue,
-    [held('mia')]: ending,
-    [held('sam')]: { ...membership, Validity: Date.now() },
+    [membershipPath('mia')]: ending,
+    [membershipPath('sam')]: { ...membership, Validity: Date.now() },
   });
   await tap('Modify');
   const ofMia = { ...ending, MemberKey: 'mia', Key: 'held' };
@@ -266,10 +268,10 @@ it('leads to the renewal with the family and its memberships, and ends one on it
       expect.anything(),
     ],
   ]);
-  expect(database.records.read(`${held('sam')}/IsActive`)).toBe(false);
+  expect(database.records.read(`${membershipPath('sam')}/IsActive`)).toBe(false);
 });
 
-it('leaves no read open', async () => {
+it('stops all reads when it closes', async () => {
   await openTabs(venue);
   await tap('The HolidayCampList');
   expect(database.openReads).not.toEqual([]);
@@ -277,7 +279,7 @@ it('leaves no read open', async () => {
   expect(database.openReads).toEqual([]);
 });
 
-it('shows the tabs also to a login that belongs to nobody', async () => {
+it('also shows the tabs to a login without a person', async () => {
   await openTabs(terms, { UserInfo: [] });
   expect(texts('[role=tab]')).toHaveLength(3);
   expect([texts('dialog'), database.openReads]).toEqual([[], []]);

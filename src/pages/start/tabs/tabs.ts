@@ -23,7 +23,7 @@ import { TabBarRecords } from './tab-bar-records.ts';
 
 const PAGES_WITHOUT_HOME_BUTTON: readonly unknown[] = ['VanuePage', 'SessionList'];
 
-/** The screen in which a signed-in member lives: a tab for every entry of the club's menu. */
+/** The main screen for signed-in members, with a tab for each entry of the club's menu. */
 @Component({
   selector: 'club-tabs',
   imports: [BasketButton, HomeButton, PageHeader, SwipeTabs, TabPrompts],
@@ -44,17 +44,17 @@ export class TabsPage implements TabContainer {
   protected readonly tabs = computed(() =>
     this.menu().map(({ Title, Component }): SwipeTab => ({ title: Title, component: Component })),
   );
-  /** The position of the tab that shows. In a changed menu the same page goes on showing. */
+  /** The index of the current tab. When the menu changes, the same page stays open. */
   protected readonly selected = linkedSignal<readonly SwipeTab[], number>({
     source: this.tabs,
     computation: (tabs, before) => {
-      const shown = before?.source[before.value];
-      const position = tabs.findIndex(({ component }) => component === shown?.component);
-      return shown ? Math.max(position, 0) : 0;
+      const current = before?.source[before.value];
+      const index = tabs.findIndex(({ component }) => component === current?.component);
+      return current ? Math.max(index, 0) : 0;
     },
   });
-  /** Where the back button leads: to the tab whose button has led to this one, else to the first. */
-  private readonly tabBefore = linkedSignal(() => {
+  /** The tab that the back button selects: the one that opened this tab, or else the first. */
+  private readonly previousTab = linkedSignal(() => {
     this.tabs();
     this.selected();
     return 0;
@@ -71,7 +71,7 @@ export class TabsPage implements TabContainer {
       this.records.parentClub()?.Homebtn?.Icon || this.records.parentClub()?.ParentClubAppIconURL,
   );
 
-  /** What a deeper page of the tab leaves to see of the header. */
+  /** How much of the header is covered by a page that has opened within the tab. */
   protected readonly cover = computed(() => this.swipeTabs()?.cover() ?? 'none');
 
   constructor() {
@@ -88,24 +88,24 @@ export class TabsPage implements TabContainer {
     return this.swipeTabs()?.selectedStack();
   }
 
-  /** Where several tabs have this page, the last of them shows. */
+  /** Selects the last tab with this page, if there are several. */
   selectTab(component: string): boolean {
-    const position = this.tabs().findLastIndex((tab) => tab.component === component);
-    if (position < 0) return false;
+    const index = this.tabs().findLastIndex((tab) => tab.component === component);
+    if (index < 0) return false;
     const before = this.selected();
-    this.selected.set(position);
-    if (position !== before) this.tabBefore.set(before);
+    this.selected.set(index);
+    if (index !== before) this.previousTab.set(before);
     return true;
   }
 
   goBack(): boolean {
-    const position = this.tabBefore();
-    if (position === this.selected()) return false;
-    this.selected.set(position);
+    const index = this.previousTab();
+    if (index === this.selected()) return false;
+    this.selected.set(index);
     return true;
   }
 
-  /** The list of camps opens the basket, as soon as it is there. */
+  /** The list of camps opens the basket, so this waits until the list has opened. */
   protected async gotoBasket(): Promise<void> {
     await this.selectedStack?.opened;
     this.events.publish('GoToBasketPageEvent:Created');

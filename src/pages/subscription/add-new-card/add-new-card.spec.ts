@@ -31,39 +31,39 @@ const element = () => page.nativeElement as HTMLElement;
 
 it.each([
   {
-    when: 'the platform has it',
-    answer: { status: 200 },
-    says: 'Card added sucssessfully',
+    when: 'the platform has saved the card',
+    response: { status: 200 },
+    toast: 'Card added sucssessfully',
     opens: [['back']],
   },
   {
-    when: 'the platform says why not',
-    answer: { status: 400, message: 'Your card was declined' },
-    says: 'Your card was declined',
+    when: 'the platform refuses with a reason',
+    response: { status: 400, message: 'Your card was declined' },
+    toast: 'Your card was declined',
     opens: [],
   },
   {
-    when: 'the platform does not answer',
-    answer: new TypeError('Failed to fetch'),
-    says: 'Failed to add card',
+    when: 'the platform does not respond',
+    response: new TypeError('Failed to fetch'),
+    toast: 'Failed to add card',
     opens: [],
   },
-])('says "$says" when $when', async ({ answer, says, opens }) => {
-  const sent = mockRequests({ [tokens]: { id: 'token' }, [addCard]: answer });
+])('shows "$toast" when $when', async ({ response, toast, opens }) => {
+  const sent = mockRequests({ [tokens]: { id: 'token' }, [addCard]: response });
   for (const [name, value] of Object.entries(parameters)) page.componentRef.setInput(name, value);
   await page.whenStable();
   await enterCard();
   element().querySelector<HTMLButtonElement>('.footer button')!.click();
   element().querySelector<HTMLButtonElement>('.footer button')!.click();
   await waitUntilStable(page);
-  expect(toasts()).toEqual([says]);
+  expect(toasts()).toEqual([toast]);
   expect(family.opened).toEqual(opens);
   expect(sent.slice(1)).toEqual([
     { endpoint: addCard, body: { custmerId: 'customer', accountId: 'account', source: 'token' } },
   ]);
 });
 
-it('has no form where it does not know for whom the card is kept', async () => {
+it('shows no form if the customer is unknown', async () => {
   page.componentRef.setInput('PaymentAccount', parameters.PaymentAccount);
   await page.whenStable();
   expect(element().querySelector('input')).toBeNull();

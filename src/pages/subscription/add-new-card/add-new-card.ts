@@ -15,7 +15,7 @@ import { CardScreen } from '../../../widgets/card-form/card-screen.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** Adds a card to those that the club's card account keeps for the member. */
+/** Adds a card to the member's saved cards in the club's card account. */
 @Component({
   selector: 'club-add-new-card',
   imports: [CardScreen, ListStatus, PageHeader],
@@ -24,9 +24,9 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 })
 export class AddNewCard {
   readonly Session = input<SubscribedSession>();
-  /** The method whose account keeps the card. */
+  /** The payment method with the card account. */
   readonly PaymentAccount = input<PaymentSetup>();
-  /** The account's customer, for whom it is kept. */
+  /** The member's id in the card account. */
   readonly StripeMemberID = input<string>();
   readonly ParentClubImgUrl = input<string>();
 
@@ -35,7 +35,7 @@ export class AddNewCard {
   private readonly savedCards = inject(SavedCards);
 
   private readonly account = computed(() => gatewayAccount(this.PaymentAccount()));
-  /** Whether it is known where the card goes: not when a menu has opened the page. */
+  /** Whether the account and the member's id are known. They aren't if a menu opened the page. */
   protected readonly canKeep = computed(() => this.account()?.UserId && this.StripeMemberID());
 
   protected readonly form = injectForm({

@@ -12,13 +12,13 @@ const parameters = {
 
 it.each([
   {
-    when: 'a page has handed it in',
+    when: 'another page has passed a subscription',
     given: parameters,
     shows: /One-time.*£34\.00.*extra fees: 10\.00.*Monthly.*£24\.00.*Terms of use/s,
     opens: [['Monthlypay', parameters]],
   },
   { when: 'a menu has opened the page', given: {}, shows: /Nothing to pay/, opens: [] },
-])('shows a subscription and leads to its payment when $when', async ({ given, shows, opens }) => {
+])('shows what there is to pay when $when', async ({ given, shows, opens }) => {
   const family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();

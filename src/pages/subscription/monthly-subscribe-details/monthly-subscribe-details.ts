@@ -13,7 +13,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { MonthlyCosts } from '../../../widgets/payment/monthly-costs.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 
-/** What a subscription to a monthly session costs, at once and every month. */
+/** The costs of a subscription to a monthly session: now, and every month. */
 @Component({
   selector: 'club-monthly-subscribe-details',
   imports: [Amount, MonthlyCosts, NothingToPay, PageHeader],
@@ -23,7 +23,7 @@ import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 export class MonthlySubscribeDetails {
   readonly PaymentObj = input<MonthlyPaymentSummary>();
   readonly Session = input<SubscribedSession>();
-  /** The chosen months; the first one says who subscribes. */
+  /** The chosen months. The first one has the key of the person who takes part. */
   readonly Sessions = input<readonly SubscribedMonth[]>([]);
   readonly Description = input('');
 

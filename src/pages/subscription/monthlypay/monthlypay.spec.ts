@@ -16,7 +16,7 @@ const cards = `GET ${nest}/stripeconnect/cards?accountID=account&custmerID=custo
 const subscribe = `POST ${nest}/session/subscribemonthlysession`;
 
 const method = { Properties: { one: { UserId: 'account' } } };
-const answers = {
+const responses = {
   [gateways]: { status: 200, data: [method] },
   [customerOf('sam')]: { status: 200, data: { ID: 'customer' } },
   [customerOf('alex')]: { status: 200, data: { ID: 'customer' } },
@@ -43,14 +43,14 @@ beforeEach(async () => {
 });
 
 async function openPage(given: object, changes: object = {}): Promise<void> {
-  sent = mockRequests({ ...answers, ...changes });
+  sent = mockRequests({ ...responses, ...changes });
   page = await showPage(Monthlypay, given);
 }
 
 const button = (label: string) => findAll('button').find((one) => one.textContent.includes(label));
-const asked = () => sent.map(({ endpoint }) => endpoint);
+const requested = () => sent.map(({ endpoint }) => endpoint);
 
-it('subscribes with the card that is chosen among the saved ones', async () => {
+it('subscribes with the chosen card', async () => {
   await openPage(squadMonths);
   const choices = findAll<HTMLInputElement>('input');
   expect(choices.map(({ checked }) => checked)).toEqual([true, false]);
@@ -81,10 +81,10 @@ it('subscribes with the card that is chosen among the saved ones', async () => {
   });
 });
 
-it("shows a child the parent's cards, and leads to the form for another one", async () => {
+it("shows a child the parent's cards, and opens the form for a new one", async () => {
   family.database.records.merge('Member/pc/riverside/sam', { IsChild: true, ParentKey: 'alex' });
   await openPage(squadMonths);
-  expect(asked()).toEqual([gateways, customerOf('alex'), cards]);
+  expect(requested()).toEqual([gateways, customerOf('alex'), cards]);
   button('Add New Card')!.click();
   expect(family.opened).toMatchObject([
     ['AddNewCard', { StripeMemberID: 'customer', PaymentAccount: method }],
@@ -96,28 +96,31 @@ it.each([
     when: 'the club has no card account',
     changes: { [gateways]: { status: 200, data: [] } },
     given: squadMonths,
-    says: 'No cards found.',
-    asks: [gateways],
+    shows: 'No cards found.',
+    requests: [gateways],
   },
   {
     when: 'a menu has opened the page',
     changes: {},
     given: {},
-    says: 'Nothing to pay',
-    asks: [],
+    shows: 'Nothing to pay',
+    requests: [],
   },
-])('has neither cards nor a way to add one when $when', async ({ changes, given, says, asks }) => {
-  await openPage(given, changes);
-  expect(page.nativeElement.textContent).toContain(says);
-  expect(button('Add New Card')).toBeUndefined();
-  button('Pay')?.click();
-  await waitUntilStable(page);
-  expect(asked()).toEqual(asks);
-  expect(family.opened).toEqual([]);
-});
+])(
+  'shows no cards and no button to add one when $when',
+  async ({ changes, given, shows, requests }) => {
+    await openPage(given, changes);
+    expect(page.nativeElement.textContent).toContain(shows);
+    expect(button('Add New Card')).toBeUndefined();
+    button('Pay')?.click();
+    await waitUntilStable(page);
+    expect(requested()).toEqual(requests);
+    expect(family.opened).toEqual([]);
+  },
+);
 
-it('does not call a service without an answer an empty list', async () => {
-  allowLoggedError('A read was refused');
+it('shows an error, not an empty list, when the card service does not respond', async () => {
+  allowLoggedError('A read failed');
   await openPage(squadMonths, { [cards]: new TypeError('Failed to fetch') });
   expect(page.nativeElement.textContent).toContain("We can't reach the club");
   expect(toasts()).toEqual([]);

@@ -19,7 +19,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { PaymentSuccess } from '../../../widgets/payment/payment-success.ts';
 
-/** The member's saved cards, one of which pays a subscription to a monthly session. */
+/** Pays for a subscription to a monthly session with one of the member's saved cards. */
 @Component({
   selector: 'club-monthlypay',
   imports: [Amount, ListStatus, NothingToPay, PageHeader, PaymentSuccess],
@@ -31,7 +31,7 @@ import { PaymentSuccess } from '../../../widgets/payment/payment-success.ts';
 export class Monthlypay {
   readonly PaymentObj = input<MonthlyPaymentSummary>();
   readonly Session = input<SubscribedSession>();
-  /** The chosen months; the first one says who subscribes. */
+  /** The chosen months. The first one has the key of the person who takes part. */
   readonly Sessions = input<readonly SubscribedMonth[]>([]);
   readonly Description = input('');
 

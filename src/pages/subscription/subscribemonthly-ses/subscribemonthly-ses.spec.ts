@@ -26,18 +26,18 @@ beforeEach(async () => {
   await family.signIn();
 });
 
-const asked = () => sent.map(({ endpoint }) => endpoint).slice(1);
+const requested = () => sent.map(({ endpoint }) => endpoint).slice(1);
 
 interface Change {
   readonly methods?: readonly object[];
-  /** What the platform says to each subscription. */
-  readonly answers?: unknown[];
+  /** The platform's responses, one for each attempt. */
+  readonly responses?: unknown[];
   readonly parameters?: object;
-  /** How the place stands by now. */
+  /** The current record of the place. */
   readonly place?: Json;
 }
 
-async function openPage({ methods = [method], answers = [], ...more }: Change): Promise<void> {
+async function openPage({ methods = [method], responses = [], ...more }: Change): Promise<void> {
   let token = 0;
   sent = mockRequests({
     [gateways]: { status: 200, data: methods },
@@ -45,7 +45,7 @@ async function openPage({ methods = [method], answers = [], ...more }: Change): 
       return { id: `token-${++token}` };
     },
     get [subscribe]() {
-      return answers.shift();
+      return responses.shift();
     },
   });
   const place = 'Session/pc/riverside/ben/Group/squad/Member/mia';
@@ -54,8 +54,8 @@ async function openPage({ methods = [method], answers = [], ...more }: Change): 
   await enterCard();
 }
 
-it('asks with a new token after a declined payment, and keeps what was typed', async () => {
-  await openPage({ answers: [{ status: 400 }, { status: 200, type: 'ANY' }] });
+it('uses a new token after a declined payment, and keeps the entered card', async () => {
+  await openPage({ responses: [{ status: 400 }, { status: 200, type: 'ANY' }] });
   await tap('Continue');
   expect(toasts()).toEqual(['Payment declined, please try again...']);
   expect(findField('Card number').value).toBe('4242424242424242');
@@ -71,48 +71,48 @@ it('asks with a new token after a declined payment, and keeps what was typed', a
   expect(JSON.stringify(requests)).not.toContain('4242');
 });
 
-it.each<{ when: string; number?: string; change?: Change; asks: string[]; says: unknown }>([
+it.each<{ when: string; number?: string; change?: Change; endpoints: string[]; toast: unknown }>([
   {
     when: 'a field is empty',
     number: '',
-    asks: [],
-    says: 'Please enter all fields',
+    endpoints: [],
+    toast: 'Please enter all fields',
   },
   {
     when: 'the club has no card account',
     change: { methods: [] },
-    asks: [],
-    says: 'Payment is not available, please try again...',
+    endpoints: [],
+    toast: 'Payment is not available, please try again...',
   },
   {
     when: 'another phone has subscribed',
     change: { place: { IsSubScribed: 1 } },
-    asks: [],
-    says: 'Squad, Mar-2027 is already being paid by card.',
+    endpoints: [],
+    toast: 'Squad, Mar-2027 is already being paid by card.',
   },
   {
-    when: 'the month was paid elsewhere',
+    when: 'the month has been paid on another phone',
     change: { place: { MonthlySession: { 'Mar-2027': { AmountPayStatus: 'Paid' } } } },
-    asks: [],
-    says: 'Squad, Mar-2027 has already been paid.',
+    endpoints: [],
+    toast: 'Squad, Mar-2027 has already been paid.',
   },
   {
     when: 'no month was chosen',
     change: { parameters: { Sessions: [] } },
-    asks: [tokens],
-    says: 'Payment declined, please try again...',
+    endpoints: [tokens],
+    toast: 'Payment declined, please try again...',
   },
   {
-    when: 'no answer came',
-    change: { answers: [new TypeError('Failed to fetch')] },
-    asks: [tokens, subscribe],
-    says: expect.stringContaining('may have gone through'),
+    when: 'the platform does not respond',
+    change: { responses: [new TypeError('Failed to fetch')] },
+    endpoints: [tokens, subscribe],
+    toast: expect.stringContaining('may have gone through'),
   },
-])('says "$says" when $when', async ({ number, change = {}, asks, says }) => {
+])('shows "$toast" when $when', async ({ number, change = {}, endpoints, toast }) => {
   await openPage(change);
   if (number !== undefined) await enter('Card number', number);
   await tap('Continue');
-  expect(toasts()).toEqual([says]);
-  expect(asked()).toEqual(asks);
+  expect(toasts()).toEqual([toast]);
+  expect(requested()).toEqual(endpoints);
   expect(family.opened).toEqual([]);
 });

@@ -27,7 +27,7 @@ import { PaymentSuccess } from '../../../widgets/payment/payment-success.ts';
 export class SubscribemonthlySes {
   readonly PaymentObj = input<MonthlyPaymentSummary>();
   readonly Session = input<SubscribedSession>();
-  /** The chosen months; the first one says who subscribes. */
+  /** The chosen months. The first one has the key of the person who takes part. */
   readonly Sessions = input<readonly SubscribedMonth[]>([]);
   readonly Description = input('');
 

@@ -33,11 +33,11 @@ const slot = (hour: number, more: object = {}) => ({
 });
 
 let database: MemoryDatabase;
-let asked: readonly PendingRequest[];
+let allRequests: readonly PendingRequest[];
 let opened: unknown[][];
 let page: ComponentFixture<ViewTablePage>;
 
-const requests = (path: string) => asked.filter((one) => one.path === path);
+const requests = (path: string) => allRequests.filter((one) => one.path === path);
 const slotRequests = () => requests('getmulticourtslot');
 const theDay = (hours: readonly object[] = [slot(12), slot(13)], rules: object = {}) => ({
   bookingDetails: { CourtDuration: 60, IsAllowNonMember: false, ...rules },
@@ -59,7 +59,10 @@ async function tapDay(index: number): Promise<void> {
   await waitUntilStable(page);
 }
 
-/** Opens the page, answers its first question for slots, and says what Sam has booked on the day. */
+/**
+ * Opens the page and responds to its first request for slots. `minutes` is what Sam has booked that
+ * day.
+ */
 async function open(data: unknown = theDay(), minutes: number | null = 0): Promise<void> {
   page = TestBed.createComponent(ViewTablePage);
   document.body.append(element());
@@ -72,7 +75,7 @@ async function open(data: unknown = theDay(), minutes: number | null = 0): Promi
 }
 
 beforeEach(async () => {
-  // The day stays the same also when the tests run at midnight.
+  // A fixed date, so that the day doesn't change if the tests run at midnight.
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 31, 8) });
   database = new MemoryDatabase({
     Club: {
@@ -98,7 +101,7 @@ beforeEach(async () => {
       },
     },
   });
-  asked = mockPendingRequests();
+  allRequests = mockPendingRequests();
   opened = [];
   TestBed.configureTestingModule({
     providers: provideTestPhone(database, opened),
@@ -106,7 +109,7 @@ beforeEach(async () => {
   await signInSam();
 });
 
-it('shows the slots of the tables that are big enough and have some', async () => {
+it('shows the tables that are big enough and have slots', async () => {
   await open(theDay([slot(12, { Price: 0, text: 'Free' }), slot(13, { IsEnable: false })]));
   expect(Object.fromEntries(slotRequests()[0]!.query)).toMatchObject({
     date: today(),
@@ -119,7 +122,7 @@ it('shows the slots of the tables that are big enough and have some', async () =
   expect(texts('tbody td')).toEqual(['Free', 'Free', 'Reserved', 'Reserved']);
 });
 
-it('holds one slot, moves the hold with the next tap, and hands it on', async () => {
+it('holds one slot, moves the hold with the next tap, and passes it on', async () => {
   await open();
   await tap('Window, 12:00');
   expect(holds('window')).toHaveLength(1);
@@ -156,7 +159,7 @@ it.each([
   { booked: 30, holdsOne: true },
   { booked: 60, holdsOne: false },
   { booked: null, holdsOne: false },
-])('lets a member who has booked $booked minutes have another table: $holdsOne', async (row) => {
+])('lets a member who has booked $booked minutes hold another table: $holdsOne', async (row) => {
   await open(theDay(), row.booked);
   await tap('Window, 12:00');
   expect(holds('window')).toHaveLength(row.holdsOne ? 1 : 0);
@@ -165,7 +168,7 @@ it.each([
   );
 });
 
-it('keeps what is held when a reserved slot is tapped, and lets it go for one of another member', async () => {
+it('keeps the held slot after a tap on a booked one, but not on one held by others', async () => {
   await open(theDay([slot(12), slot(13), slot(14, { IsEnable: false })]));
   await tap('Window, 12:00');
   await tap('Window, 14:00');
@@ -180,7 +183,7 @@ it('keeps what is held when a reserved slot is tapped, and lets it go for one of
   expect(toasts()).toContain('Someone has already blocked this slot');
 });
 
-it('lets only members book where the club says so', async () => {
+it('lets only members book if the club says so', async () => {
   database.records.write('Member/pc/riverside/sam/IsEnable', false);
   await open();
   expect(slotRequests()[0]!.query.get('isMember')).toBe('false sam');
@@ -189,7 +192,7 @@ it('lets only members book where the club says so', async () => {
 });
 
 describe('another day', () => {
-  it('lets the slot go, and shows its own slots whichever answer comes first', async () => {
+  it('releases the held slot, and ignores late responses for other days', async () => {
     await open();
     await tap('Window, 12:00');
     await tapDay(1);
@@ -199,7 +202,7 @@ describe('another day', () => {
     third!.answer(theDay([slot(18)]));
     await waitUntilStable(page);
     second!.answer(theDay([slot(17)]));
-    // What Sam has booked tomorrow says nothing of the day after.
+    // The minutes that Sam has booked tomorrow don't count for the day after.
     requests('filteralltable_V3')[1]!.answer({ totalBookingTimeInMin: 0 });
     await waitUntilStable(page);
     expect(texts('tbody th')).toEqual(['18:00 19:00']);
@@ -211,7 +214,7 @@ describe('another day', () => {
     expect(holds('window', addDays(today(), 2))).toHaveLength(1);
   });
 
-  it('holds nothing that was tapped on the day before', async () => {
+  it('ignores a tap from the previous day that is still being checked', async () => {
     await open();
     database.online = false;
     await tap('Window, 12:00');
@@ -222,7 +225,7 @@ describe('another day', () => {
     expect([held(), holds('window'), holds('window', addDays(today(), 1))]).toEqual([0, [], []]);
   });
 
-  it('that is over has no slots and asks for none', async () => {
+  it('in the past has no slots, and none are requested', async () => {
     await open();
     await tap('Window, 12:00');
     await tap('Tuesday 30 Mar 2027');
@@ -232,21 +235,21 @@ describe('another day', () => {
   });
 });
 
-it('begins with today again when other tables are wanted', async () => {
+it('returns to today when the member changes the number of seats', async () => {
   await open();
   await tapDay(3);
-  await tap('Fewer seats');
+  await tap('Remove a seat');
   expect(slotRequests().map(({ query }) => query.get('date'))).toEqual([
     today(),
     addDays(today(), 3),
     today(),
   ]);
-  await tap('Fewer seats');
+  await tap('Remove a seat');
   expect([texts('output'), toasts()]).toEqual([['1'], ['Min capacity should be atleast 1']]);
   expect(slotRequests()).toHaveLength(3);
 });
 
-it('leaves no read behind', async () => {
+it('leaves no database read open', async () => {
   await open();
   const reads = [...database.openReads];
   for (let turn = 0; turn < 4; turn++) await tapDay(turn % 2);
@@ -255,7 +258,7 @@ it('leaves no read behind', async () => {
   expect(database.openReads).toEqual([]);
 });
 
-it('shows the present day again when the member comes back on another one', async () => {
+it('returns to today if the member comes back on another day', async () => {
   await open();
   await tap('Window, 12:00');
   await comeBackAfter(1);

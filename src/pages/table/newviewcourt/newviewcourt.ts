@@ -26,7 +26,7 @@ import { loadingRows, type SlotCell, slotRows } from '../../../widgets/slot-tabl
 import { SlotFooter } from '../../../widgets/slot-table/slot-footer.ts';
 import { SlotTable } from '../../../widgets/slot-table/slot-table.ts';
 
-/** All tables of the restaurant on one day. The member holds one slot and goes on with it. */
+/** All tables of the restaurant on one day. The member can hold one slot and continue with it. */
 @Component({
   selector: 'club-newviewcourt',
   imports: [
@@ -45,7 +45,7 @@ import { SlotTable } from '../../../widgets/slot-table/slot-table.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ViewTablePage {
-  /** The stack that holds the tab bar; a menu passes none. */
+  /** The stack that contains the tab bar. Undefined if a menu has opened the page. */
   readonly rootNavCtrl = input<PageStack>();
 
   protected readonly restaurant = inject(RestaurantVenue);
@@ -62,10 +62,12 @@ export class ViewTablePage {
   );
   private readonly columns = computed(() => {
     const day = dayKey(this.view.day(), 'midnight');
-    return this.view.columns().map(({ court, slots }) => ({ ...head(court), court, day, slots }));
+    return this.view
+      .columns()
+      .map(({ court, slots }) => ({ ...tableHeader(court), court, day, slots }));
   });
   protected readonly heads = computed(() =>
-    this.isWaiting() ? this.view.tables().map(head) : this.columns(),
+    this.isWaiting() ? this.view.tables().map(tableHeader) : this.columns(),
   );
   protected readonly lines = computed(() =>
     this.isWaiting()
@@ -77,7 +79,7 @@ export class ViewTablePage {
   );
 
   constructor() {
-    // Another day, other tables or another price: what was held is free for others again.
+    // When the day, the tables or the price change, release the held slot for others.
     effect(() => {
       this.view.search();
       this.view.day();
@@ -119,6 +121,6 @@ export class ViewTablePage {
   }
 }
 
-function head<Table extends { CourtName: string }>(table: Table) {
+function tableHeader<Table extends { CourtName: string }>(table: Table) {
   return { name: table.CourtName, table };
 }

@@ -7,8 +7,6 @@ import { signInSam } from '../../../testing/sign-in.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { tablebooking } from './tablebooking.ts';
 
-// What the test's document lacks.
-
 const restaurant = clubSettings.restaurantActivityKey;
 const table = (CourtName: string, Capcity: number | string) => ({
   CourtName,
@@ -57,7 +55,7 @@ beforeEach(async () => {
               IsActive: false,
               Image: { a: { Type: 1, URL: '/old.svg' } },
             },
-            present: {
+            current: {
               ClubKey: 'hilltop',
               Image: {
                 a: { Type: 1, URL: '/room.svg' },
@@ -101,7 +99,7 @@ it('shows the tables with their seats, and opens the one that is tapped', async 
   ]);
 });
 
-it('shows the tables with the pictures above them, not before', async () => {
+it('shows no tables until the pictures above them are known', async () => {
   database.slowReads = ['StandardCode'];
   await waitUntilStable(page);
   expect(texts('li')).toEqual([]);
@@ -110,14 +108,14 @@ it('shows the tables with the pictures above them, not before', async () => {
   expect([texts('li').length, pictures()]).toEqual([3, ['/room.svg']]);
 });
 
-it('follows what the club changes', async () => {
+it('updates when the club changes a table', async () => {
   await waitUntilStable(page);
   database.records.write(`Court/pc/hilltop/${restaurant}/d/IsActive`, true);
   await waitUntilStable(page);
   expect(texts('li').at(-1)).toBe('Broken for 4');
 });
 
-it('shows the floor plan in place of the pictures, until a tap on it', async () => {
+it('shows the floor plan instead of the pictures, until a tap on it', async () => {
   await waitUntilStable(page);
   expect(pictures()).toEqual(['/room.svg']);
   element().querySelector<HTMLElement>('button.chip')!.click();
@@ -128,7 +126,7 @@ it('shows the floor plan in place of the pictures, until a tap on it', async () 
   expect(pictures()).toEqual(['/room.svg']);
 });
 
-it('has neither tables nor pictures at a venue without a restaurant, and leaves no read behind', async () => {
+it('shows no tables or pictures for a venue without a restaurant', async () => {
   await waitUntilStable(page);
   const reads = [...database.openReads];
   await enter('Venue', 'riverside');

@@ -19,12 +19,12 @@ import { RestaurantTable } from '../../../widgets/restaurant-table/restaurant-ta
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class tablebooking {
-  /** The stack that holds the tab bar; a menu passes none. */
+  /** The stack that contains the tab bar. Undefined if a menu has opened the page. */
   readonly rootNavCtrl = input<PageStack>();
 
   private readonly navigation = inject(Navigation);
   protected readonly restaurant = inject(RestaurantVenue);
-  /** Another venue's floors stay closed at first. */
+  /** Closes when the member chooses another venue. */
   protected readonly showsFloors = linkedSignal({
     source: this.restaurant.venueKey,
     computation: () => false,

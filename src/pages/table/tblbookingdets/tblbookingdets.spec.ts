@@ -21,7 +21,7 @@ let page: ComponentFixture<TblbookingdetsPage>;
 
 async function open(parameters: Readonly<Record<string, unknown>> = {}): Promise<void> {
   page = TestBed.createComponent(TblbookingdetsPage);
-  const handed = {
+  const inputs = {
     parentClubKey: 'pc',
     selectedSlots: [slot],
     noOfSlootBook: 1,
@@ -31,7 +31,7 @@ async function open(parameters: Readonly<Record<string, unknown>> = {}): Promise
     bookingDetails: { disclaimer },
     ...parameters,
   };
-  for (const [name, value] of Object.entries(handed)) {
+  for (const [name, value] of Object.entries(inputs)) {
     if (value !== undefined) page.componentRef.setInput(name, value);
   }
   await waitUntilStable(page);
@@ -47,7 +47,7 @@ beforeEach(() => {
   });
 });
 
-it('shows the table and hands it on to be paid, with the word to the restaurant', async () => {
+it('shows the table, and passes it and the note for the restaurant on to the payment', async () => {
   await open();
   expect(texts('.when')).toEqual(['Mar 05 Friday']);
   expect(texts('.who')).toEqual(['QRN Table for 4 people 18:00 - 19:30 5 Ground']);
@@ -76,12 +76,12 @@ it('shows the table and hands it on to be paid, with the word to the restaurant'
 
 it.each([
   {
-    when: 'the notice is switched on',
+    when: 'it is switched on',
     bookingDetails: { disclaimer },
     shows: ['Before you come', 'Hello'],
   },
   {
-    when: 'the notice has no heading',
+    when: 'it has no heading',
     bookingDetails: { disclaimer: { ...disclaimer, Header: undefined } },
     shows: ['Hello'],
   },
@@ -91,12 +91,12 @@ it.each([
     shows: [],
   },
   { when: 'there is none', bookingDetails: undefined, shows: [] },
-])('tells what the restaurant wants read: $shows when $when', async ({ bookingDetails, shows }) => {
+])("shows $shows of the restaurant's disclaimer if $when", async ({ bookingDetails, shows }) => {
   await open({ bookingDetails });
   expect(texts('club-booking-disclaimer > *')).toEqual(shows);
 });
 
-it('shows no price of a free slot', async () => {
+it('shows no price for a free slot', async () => {
   await open({
     selectedSlots: [{ ...slot, Price: 0 }],
     selectedCourt: { ...table, Floor: undefined },
@@ -104,7 +104,7 @@ it('shows no price of a free slot', async () => {
   expect(texts('.who p')).toEqual(['Table for 4 people', '18:00 - 19:30', '']);
 });
 
-it('has nothing to pay when a link has opened it', async () => {
+it('has nothing to pay if a link has opened it', async () => {
   await open({ selectedSlots: undefined, selectedCourt: undefined, date: undefined });
   expect(texts('main b')).toEqual(['No table chosen']);
   expect(texts('.footer')).toEqual([]);

@@ -20,7 +20,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
 
-/** The table that the member holds, with a word to the restaurant, before it is paid. */
+/** Shows the held table before the payment. The member can add a note for the restaurant. */
 @Component({
   selector: 'club-tblbookingdets',
   imports: [Amount, BookingDisclaimer, Icon, ListStatus, PageHeader, TextArea],

@@ -33,8 +33,8 @@ const [friday, saturday] = [dayKey('2027-03-05', 'midnight'), dayKey('2027-03-06
 
 let database: MemoryDatabase;
 let opened: unknown[][];
-let asked: URLSearchParams[];
-/** What Sam has booked, of this table today and in all. */
+let queries: URLSearchParams[];
+/** What Sam has booked: of this table today, and in total. */
 let booked: { today: object; inAll: object };
 
 const holds = (day: number) =>
@@ -61,10 +61,10 @@ beforeEach(async () => {
     },
   });
   booked = { today: {}, inAll: {} };
-  asked = [];
+  queries = [];
   globalThis.fetch = (address) => {
     const { searchParams } = new URL(String(address), document.baseURI);
-    asked.push(searchParams);
+    queries.push(searchParams);
     const data = searchParams.get('courtKey') === 'ALL' ? booked.inAll : booked.today;
     return Promise.resolve(Response.json({ status: 200, data }));
   };
@@ -86,12 +86,12 @@ it('shows the days of the table with the price of their weekday', async () => {
   expect(texts('thead th')).toEqual(['Today Fri', 'Tomorrow Sat', '7 Mar Sun', '8 Mar Mon']);
   expect(texts('tbody td')).toEqual(
     [...['£12.5', '£12.5', 'Free', 'No Slots Available'], ...['£12.5', 'Reserved', 'Free', '']].map(
-      (says) => says.replace('£', ''),
+      (text) => text.replace('£', ''),
     ),
   );
 });
 
-it('hands the held slots on in the order of the taps, each with its day', async () => {
+it('passes on the held slots in the order of the taps, each with its day', async () => {
   await open();
   await tap('Tomorrow, 18:00', 'Today, 19:00');
   expect([holds(saturday), holds(friday)]).toEqual([
@@ -99,18 +99,18 @@ it('hands the held slots on in the order of the taps, each with its day', async 
     [[expect.any(String), expect.objectContaining({ StartHour: 19, Date: friday })]],
   ]);
   await tap('Continue');
-  const [[name, handed]] = opened as [[string, { bookingInfo: HeldSlotMap }]];
-  expect([name, handed]).toMatchObject([
+  const [[name, parameters]] = opened as [[string, { bookingInfo: HeldSlotMap }]];
+  expect([name, parameters]).toMatchObject([
     'BookcourtPage',
     { isTable: true, noOfBooking: 2, courtInfo: table, isMember: true, memberType: '' },
   ]);
-  expect([...handed.bookingInfo]).toMatchObject([
+  expect([...parameters.bookingInfo]).toMatchObject([
     [{ StartHour: 18, BlockedKey: holds(saturday)[0]![0] }, { CreatedDate: saturday }],
     [{ StartHour: 19, BlockedKey: holds(friday)[0]![0] }, { CreatedDate: friday }],
   ]);
 });
 
-it('begins with the present day when the member comes back on another one, and holds nothing', async () => {
+it('starts with today again, with nothing held, if the member returns on another day', async () => {
   await open();
   await tap('Today, 19:00');
   await comeBackAfter(1);
@@ -125,30 +125,32 @@ it.each([
   { when: 'an hour is booked today', today: hours(1), inAll: hours(1), held: 1 },
   { when: 'two and a half hours are booked in all', today: {}, inAll: hours(2.5), held: 1 },
   { when: 'four hours are booked in all', today: {}, inAll: hours(4), held: 0 },
-  { when: 'the bookings are not named', today: {}, inAll: { totalBookingTimeInMin: 240 }, held: 2 },
-])(
-  'lets a member hold $held hours, on whichever days, when $when',
-  async ({ held, ...minutes }) => {
-    booked = minutes;
-    await open();
-    expect(asked.map((query) => query.get('query'))).toEqual([
-      '{"type":"ALL"}',
-      `{"type":"DATE","value":${Date.UTC(2027, 2, 5)}}`,
-    ]);
-    await tap('Today, 18:00', 'Tomorrow, 18:00', '7 Mar, 18:00');
-    expect(texts('[aria-pressed=true]')).toHaveLength(held);
-    expect(new Set(toasts())).toEqual(new Set(['Maximum limit reached']));
+  {
+    when: 'the service lists no bookings',
+    today: {},
+    inAll: { totalBookingTimeInMin: 240 },
+    held: 2,
   },
-);
+])('lets a member hold $held hours, on any days, if $when', async ({ held, ...minutes }) => {
+  booked = minutes;
+  await open();
+  expect(queries.map((query) => query.get('query'))).toEqual([
+    '{"type":"ALL"}',
+    `{"type":"DATE","value":${Date.UTC(2027, 2, 5)}}`,
+  ]);
+  await tap('Today, 18:00', 'Tomorrow, 18:00', '7 Mar, 18:00');
+  expect(texts('[aria-pressed=true]')).toHaveLength(held);
+  expect(new Set(toasts())).toEqual(new Set(['Maximum limit reached']));
+});
 
-it('takes somebody without a record for no member', async () => {
+it('treats someone without a record as a non-member', async () => {
   database.records.write('Member/pc/riverside/sam', null);
   await open();
   await tap('Today, 18:00');
   expect(toasts()).toEqual(['Non members not allowed to book  ']);
 });
 
-it('has nothing to book when a link has opened it', async () => {
+it('has nothing to book if a link has opened it', async () => {
   await showPage(ViewTable);
   expect(texts('main')).toEqual(['No Slots Available']);
 });

@@ -36,7 +36,7 @@ import { PictureSlides } from '../../../widgets/picture-slides/picture-slides.ts
 })
 export class ViewTable {
   readonly courtInfo = input<WithKey<Court>>();
-  /** The venue's tables, and which of them shows. */
+  /** The venue's tables. `index` says which one shows. */
   readonly allCourts = input<readonly WithKey<Court>[]>([]);
   readonly index = input<number>();
 

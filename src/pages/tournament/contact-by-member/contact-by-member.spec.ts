@@ -30,7 +30,7 @@ beforeEach(async () => {
   await family.signIn();
 });
 
-it('sends a question that is prepared and signed', async () => {
+it('prepares, signs and sends a question', async () => {
   await open();
   expect(message()).toMatch(
     /^Dear Riverside, \n\nI would like to know more about Junior Open, scheduled on \w{3}, \d+\w\w \w{3} at Riverside Hall, Reading\n\n\nThanks,\nSam Hartley\nPh: 07700900101\nsam@club.example$/,
@@ -52,7 +52,7 @@ it('sends a question that is prepared and signed', async () => {
   expect(form.getAll('CCEmail[]')).toHaveLength(2);
 });
 
-it('follows the tournament until the member writes', async () => {
+it('updates the message with the tournament until the member edits it', async () => {
   await open();
   family.database.records.write(`${juniorOpenPath}/TournamentName`, 'Spring Open');
   await waitUntilStable(page);
@@ -63,7 +63,7 @@ it('follows the tournament until the member writes', async () => {
   expect(message()).toBe('Is there lunch?');
 });
 
-it('keeps a question that could not be sent', async () => {
+it("keeps a question that couldn't be sent", async () => {
   allowLoggedError('The email was not sent');
   mockRequests({ [mailAction]: new Response('', { status: 500 }) });
   await open();
@@ -75,7 +75,7 @@ it('keeps a question that could not be sent', async () => {
   expect([message(), family.opened]).toEqual(['Is there lunch?', []]);
 });
 
-it('has nobody to write to without a tournament', async () => {
+it('can be opened without a tournament', async () => {
   await open('');
   expect(field('main').textContent).toContain('No tournament chosen');
 });

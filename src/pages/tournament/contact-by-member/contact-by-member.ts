@@ -13,7 +13,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { MailForm, type WrittenMail } from '../../../widgets/mail-form/mail-form.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** A question about a tournament to those who hold it. */
+/** Sends a question about a tournament to the organisers. */
 @Component({
   selector: 'club-contact-by-member',
   imports: [Field, ListStatus, MailForm, PageHeader],

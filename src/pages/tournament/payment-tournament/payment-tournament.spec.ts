@@ -30,7 +30,7 @@ const setups = [
   { ...card, PaymentGatewayName: 'BACS', SetupType: 'Court Booking' },
   { ...card, PaymentGatewayName: 'PayPal', IsActive: false },
 ];
-const [place, own] = entryCopies('last', 'mia');
+const [tournamentCopy, playerCopy] = entryCopies('last', 'mia');
 
 let family: PayingFamily;
 let page: ComponentFixture<PaymentTournamentPage>;
@@ -63,7 +63,7 @@ beforeEach(async () => {
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
 });
 
-it('takes the card for a new entry, which the platform writes', async () => {
+it('takes a card payment for a new entry, which the platform saves', async () => {
   await open();
   expect(findAll('.choice')).toHaveLength(2);
   expect(findAll('.footer')[0]?.textContent).toContain('£12.50');
@@ -83,13 +83,13 @@ it('takes the card for a new entry, which the platform writes', async () => {
     'turnamentDetails[TournamentKey]': 'open',
     'turnamentDetails[AmountPayStatus]': 'Due',
   });
-  family.database.records.write(own, { IsActive: true, AmountPayStatus: 'Paid' });
+  family.database.records.write(playerCopy, { IsActive: true, AmountPayStatus: 'Paid' });
   pages[0]!.close();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(family.read('PaymentGatewayInfo')).toBeNull();
 });
 
-it('stays when the platform has no card page for it', async () => {
+it("stays open if the platform can't open a card page", async () => {
   const error = { status: 200, data: null };
   sent = mockRequests({ [checkout]: error });
   await open();
@@ -98,8 +98,8 @@ it('stays when the platform has no card page for it', async () => {
   expect([pages, family.opened]).toEqual([[], []]);
 });
 
-it('enters somebody who pays in cash, for the club to check', async () => {
-  family.database.records.write(own, { LocationKey: { City: 'Reading' }, IsActive: false });
+it('saves an entry that is paid in cash, for the club to verify', async () => {
+  family.database.records.write(playerCopy, { LocationKey: { City: 'Reading' }, IsActive: false });
   await open();
   tap('Cash');
   await page.whenStable();
@@ -124,8 +124,8 @@ it('enters somebody who pays in cash, for the club to check', async () => {
     PaymentGatewayInfo: stored,
     CommentsByUser: { [key]: { Comments: 'In an envelope' } },
   };
-  expect(family.read(place)).toEqual(entry);
-  expect(family.read(own)).toEqual({
+  expect(family.read(tournamentCopy)).toEqual(entry);
+  expect(family.read(playerCopy)).toEqual({
     ...entry,
     LocationKey: { City: 'Reading' },
     Group: { last: { GroupKey: 'last', IsEnabled: true } },
@@ -133,7 +133,7 @@ it('enters somebody who pays in cash, for the club to check', async () => {
   expect(toasts()).toEqual(['Cash payment successfully done.Thank you']);
 });
 
-it('asks what the cash is for, and to whom it goes', async () => {
+it('asks for a comment on the cash, and for who receives it', async () => {
   await open();
   tap('Cash');
   await page.whenStable();
@@ -147,43 +147,49 @@ it('asks what the cash is for, and to whom it goes', async () => {
 
 const due = { IsActive: true, AmountPayStatus: 'Due' };
 
-it.each<{ when: string; before?: Json; path: string; change: Record<string, Json>; says: string }>([
+it.each<{
+  when: string;
+  before?: Json;
+  path: string;
+  change: Record<string, Json>;
+  reason: string;
+}>([
   {
-    when: 'it was paid on another phone',
+    when: 'the entry has been paid on another phone',
     before: due,
-    path: own,
+    path: playerCopy,
     change: { AmountPayStatus: 'Paid' },
-    says: 'has already been paid',
+    reason: 'has already been paid',
   },
   {
-    when: 'she was withdrawn',
+    when: 'the player has been withdrawn',
     before: due,
-    path: place,
+    path: tournamentCopy,
     change: { IsActive: false },
-    says: 'is no longer booked',
+    reason: 'is no longer booked',
   },
   {
-    when: 'the last place has gone',
+    when: 'the tournament is now full',
     path: juniorOpenPath,
     change: { Capacity: 1, 'Group/first/Member/kofi': due },
-    says: 'is full',
+    reason: 'is full',
   },
   {
     when: 'the price has changed',
     path: juniorOpenPath,
     change: { FullAmountForMember: '14.00' },
-    says: 'has changed price',
+    reason: 'has changed price',
   },
-])('takes nothing when $when', async ({ before, path, change, says }) => {
+])('takes no payment if $when', async ({ before, path, change, reason }) => {
   const { records } = family.database;
-  if (before) for (const copy of [place, own]) records.write(copy, before);
+  if (before) for (const copy of [tournamentCopy, playerCopy]) records.write(copy, before);
   await open();
   for (const [field, value] of Object.entries(change)) records.write(`${path}/${field}`, value);
   tap('Pay £12.50');
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect([sent, toasts()]).toEqual([
     [],
-    [expect.stringContaining(`Junior Open (Mia Hartley) ${says}`)],
+    [expect.stringContaining(`Junior Open (Mia Hartley) ${reason}`)],
   ]);
 });
 

@@ -17,7 +17,7 @@ import { injectCashForm } from '../../../widgets/payment/cash-form.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { OnlineOrCash } from '../../../widgets/payment/online-or-cash.ts';
 
-/** Pays for somebody's entry in a tournament, be it a new one or due since long. */
+/** Pays for an entry in a tournament. It can be new, or entered earlier but still unpaid. */
 @Component({
   selector: 'club-payment-tournament',
   imports: [NothingToPay, OnlineOrCash, PageHeader],
@@ -27,7 +27,7 @@ import { OnlineOrCash } from '../../../widgets/payment/online-or-cash.ts';
 })
 export class PaymentTournamentPage implements OnInit {
   readonly TournamentMemberObj = input<Partial<EntryToPay>>();
-  /** Who plays. */
+  /** The key of the player. */
   readonly SelectedMemberKey = input<string>();
 
   private readonly choice = inject(PaymentChoice);

@@ -32,7 +32,7 @@ beforeEach(async () => {
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
 });
 
-it('notes a transfer on the entry, for the club to check', async () => {
+it('records a transfer with the entry, for the club to verify', async () => {
   await open();
   expect(element().textContent).toContain('QRN Tennis');
   await submit('');
@@ -53,8 +53,8 @@ it('notes a transfer on the entry, for the club to check', async () => {
   expect(toasts()).toEqual(['BACS payment successfully done, Thank you']);
 });
 
-it('keeps the message when the payment could not be written', async () => {
-  allowLoggedError('A write was refused');
+it("keeps the message if the payment can't be saved", async () => {
+  allowLoggedError('A write failed');
   await open();
   family.database.refusedWrites = ['Member'];
   await submit('On Monday');

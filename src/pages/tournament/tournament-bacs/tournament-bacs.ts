@@ -9,7 +9,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { injectTransferForm, TransferForm } from '../../../widgets/payment/transfer-form.ts';
 
-/** Shows the club's account, and notes the transfer for somebody's entry in a tournament. */
+/** Shows the club's bank account, and records the transfer for an entry in a tournament. */
 @Component({
   selector: 'club-tournament-bacs',
   imports: [NothingToPay, PageHeader, TransferForm],
@@ -31,9 +31,9 @@ import { injectTransferForm, TransferForm } from '../../../widgets/payment/trans
 })
 export class TournamentBacs implements OnInit {
   readonly TournamentMemberObj = input<Partial<EntryToPay>>();
-  /** Who plays. */
+  /** The key of the player. */
   readonly SelectedMemberKey = input<string>();
-  /** The club's staff hear of no payment for a tournament. */
+  /** The page doesn't need it, because staff aren't notified of payments for tournaments. */
   readonly SendTo = input<SendTo>();
 
   private readonly navigation = inject(Navigation);

@@ -23,7 +23,7 @@ let sent: readonly SentRequest[];
 const button = (text: string) =>
   findAll<HTMLButtonElement>('.footer button').find((one) => one.textContent.includes(text));
 
-/** The player entered before the club has added the second group. */
+/** Enters the player in the first group, as if the club had added the second one later. */
 function enter(player: string, entry: object = due): string[] {
   const copies = entryCopies('first', player);
   for (const copy of copies) family.database.records.write(copy, { ...entry });
@@ -43,7 +43,7 @@ beforeEach(async () => {
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
 });
 
-it('hands on what is due at the price of today, for the group that the player is in', async () => {
+it("passes on an unpaid entry with today's price and the player's group", async () => {
   enter('mia');
   await open();
   expect(findAll('.card dl')[1]?.textContent.replace(/\s+/g, ' ')).toContain('Due Amount:£10.00');
@@ -56,7 +56,7 @@ it('hands on what is due at the price of today, for the group that the player is
 
 it.each([
   {
-    who: 'a child who is no member and has paid in cash',
+    who: 'a non-member child who paid in cash',
     player: 'leo',
     entry: {
       ...due,
@@ -66,12 +66,12 @@ it.each([
     text: /^Dear Leo Hartley\n\n\nYour withdrawal from Junior Open to be held on {2}\d+\w\w \w{3} has been confirmed\. Please contact the Club for any refund\n\n\n Payment Status : Pending Verification \n Total Amount :£15\.00\n Payment Mode : Cash\n$/,
   },
   {
-    who: 'the member, who has still to pay',
+    who: "the member, who hasn't paid yet",
     player: 'sam',
     entry: due,
     text: /has been confirmed\.\n\n\n Payment Status : Due \n Total Amount :£12\.00\n$/,
   },
-])('withdraws $who, and mails that to the parent', async ({ player, entry, text }) => {
+])('withdraws $who, and emails the parent', async ({ player, entry, text }) => {
   const copies = enter(player, entry);
   await open(player);
   button('Withdraw')!.click();
@@ -91,8 +91,8 @@ it.each([
   expect(mail).not.toHaveProperty('ToName');
 });
 
-it('leaves everything as it was when the withdrawal is refused', async () => {
-  allowLoggedError('A write was refused');
+it("changes nothing if the withdrawal can't be saved", async () => {
+  allowLoggedError('A write failed');
   const copies = enter('mia');
   await open();
   family.database.refusedWrites = ['Member'];
@@ -103,24 +103,27 @@ it('leaves everything as it was when the withdrawal is refused', async () => {
 });
 
 it.each([
-  { day: 0, isOff: false },
-  { day: -1, isOff: true },
-])('lets nobody out $day days after the last one: $isOff', async ({ day, isOff }) => {
-  family.database.records.merge(juniorOpenPath, { LastWithdrawalDate: addDays(today(), day) });
-  enter('mia', { ...due, AmountPayStatus: 'Paid' });
-  await open();
-  expect(button('Withdraw')?.disabled).toBe(isOff);
-  expect(button('Pay')).toBeUndefined();
-});
+  { day: 0, isDisabled: false },
+  { day: -1, isDisabled: true },
+])(
+  'disables withdrawals if the last day is $day days from today: $isDisabled',
+  async ({ day, isDisabled }) => {
+    family.database.records.merge(juniorOpenPath, { LastWithdrawalDate: addDays(today(), day) });
+    enter('mia', { ...due, AmountPayStatus: 'Paid' });
+    await open();
+    expect(button('Withdraw')?.disabled).toBe(isDisabled);
+    expect(button('Pay')).toBeUndefined();
+  },
+);
 
-it('lets nobody out when the last day has passed while the page stood open', async () => {
+it('disables withdrawals if the last day has passed while the page was open', async () => {
   enter('mia');
   await open();
   await comeBackAfter(2);
   expect(button('Withdraw')?.disabled).toBe(true);
 });
 
-it('says so when it is opened without a player', async () => {
+it('can be opened without a player', async () => {
   await open('');
   expect(findAll('main')[0]?.textContent).toContain('No tournament chosen');
 });

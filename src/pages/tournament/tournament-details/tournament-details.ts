@@ -23,7 +23,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { TournamentFacts } from '../../../widgets/tournament-facts/tournament-facts.ts';
 
-/** A tournament that somebody of the family plays in: its payment, and the way out. */
+/** A tournament that a family member has entered. They can pay and withdraw here. */
 @Component({
   selector: 'club-tournament-details',
   imports: [Amount, ListStatus, PageHeader, ShortcutBar, TournamentFacts],
@@ -33,7 +33,7 @@ import { TournamentFacts } from '../../../widgets/tournament-facts/tournament-fa
 })
 export class TournamentDetailsPage {
   readonly TournamentKey = input<string>();
-  /** Who plays. */
+  /** The key of the player. */
   readonly MemberKey = input<string>();
 
   private readonly families = inject(Family);
@@ -43,7 +43,7 @@ export class TournamentDetailsPage {
   private readonly withdrawal = inject(TournamentWithdrawal);
   protected readonly isLeaving = inject(Withdrawal).withdraw.isRunning;
 
-  /** The player's notices and record lie beside those of the signed-in member. */
+  /** The player's notifications and record are stored under the signed-in member's club. */
   protected readonly keys = computed(() => {
     const memberKey = this.MemberKey();
     return this.member && memberKey ? { ...this.member, memberKey } : undefined;

@@ -63,9 +63,9 @@ beforeEach(async () => {
 
 it.each([
   { who: 'Mia, a member,', player: 'mia', price: '12.00', free: false, status: 'Due' },
-  { who: 'Leo, no member,', player: 'leo', price: '15.00', free: false, status: 'Due' },
+  { who: 'Leo, a non-member,', player: 'leo', price: '15.00', free: false, status: 'Due' },
   { who: 'Mia', player: 'mia', price: '0.00', free: true, status: 'Paid' },
-])('enters $who at $price, to be paid later or free', async ({ player, price, free, status }) => {
+])('enters $who at $price without taking a payment', async ({ player, price, free, status }) => {
   if (free) records().merge(juniorOpenPath, { FullAmountForMember: price });
   await open();
   const name = player === 'mia' ? 'Mia' : 'Leo';
@@ -75,11 +75,11 @@ it.each([
   expect(questions).toEqual([
     free ? 'Are you sure you want to enrol' : 'Are you sure you want to enrol and pay later ?',
   ]);
-  const [place, own] = entryCopies('last', player);
+  const [tournamentCopy, playerCopy] = entryCopies('last', player);
   const entry = { AmountDue: price, AmountPayStatus: status, IsActive: true, FirstName: name };
-  expect(family.read(place)).toMatchObject(entry);
-  expect(family.read(own)).toEqual({
-    ...(family.read(place) as object),
+  expect(family.read(tournamentCopy)).toMatchObject(entry);
+  expect(family.read(playerCopy)).toEqual({
+    ...(family.read(tournamentCopy) as object),
     Group: { last: { GroupKey: 'last', IsEnabled: true } },
   });
   const [mail] = sent.map(formOf);
@@ -94,8 +94,8 @@ it.each([
   expect(toasts()).toEqual(['Enrolled successfully']);
 });
 
-it('leaves everything as it was when the entry is refused', async () => {
-  allowLoggedError('A write was refused');
+it("changes nothing if the entry can't be saved", async () => {
+  allowLoggedError('A write failed');
   await open();
   family.database.refusedWrites = ['Member'];
   await tap('Enrol & Pay Later', 'Mia');
@@ -104,7 +104,7 @@ it('leaves everything as it was when the entry is refused', async () => {
   expect(entryCopies('last', 'mia').map((copy) => family.read(copy))).toEqual([null, null]);
 });
 
-it('hands an entry on to its payment, and writes nothing', async () => {
+it('passes an entry on to its payment without saving it', async () => {
   await open();
   await tap('Enrol & Pay Now', 'Mia');
   await vi.waitFor(() => expect(family.opened).toHaveLength(1));
@@ -115,7 +115,7 @@ it('hands an entry on to its payment, and writes nothing', async () => {
   expect(family.read(juniorOpenPath)).toEqual(juniorOpen);
 });
 
-it('looks once more before somebody is entered', async () => {
+it('checks the tournament again before it saves an entry', async () => {
   await open();
   vi.mocked(TestBed.inject(Overlays).confirm).mockImplementation(async () => {
     records().merge(juniorOpenPath, { Capacity: 1 });
@@ -134,45 +134,45 @@ it('asks for a player first', async () => {
   expect(questions).toEqual([]);
 });
 
-it('offers nobody who plays already, in whichever group', async () => {
+it('disables everyone who has already entered, in any group', async () => {
   const own = { TournamentKey: 'open', IsActive: true };
   records().write('Member/pc/riverside/sam/Tournament/open', own);
   records().write(entryCopies('first', 'mia')[0], plays);
   await open();
-  const isOff = () => findAll<HTMLInputElement>('input').map(({ disabled }) => disabled);
-  expect(isOff()).toEqual([true, false, true]);
+  const areDisabled = () => findAll<HTMLInputElement>('input').map(({ disabled }) => disabled);
+  expect(areDisabled()).toEqual([true, false, true]);
   records().write(entryCopies('last', 'leo')[0], plays);
   await waitUntilStable(page);
-  expect(isOff()).toEqual([true, true, true]);
+  expect(areDisabled()).toEqual([true, true, true]);
   expect(foot()).toBe('Fee £12.00 All Members are already enroled');
 });
 
-it.each<{ when: string; change: Record<string, Json>; says: string }>([
-  { when: 'on its last day', change: {}, says: 'Fee £12.00 Enrol & Pay Later Enrol & Pay Now' },
+it.each<{ when: string; change: Record<string, Json>; text: string }>([
+  { when: 'on its last day', change: {}, text: 'Fee £12.00 Enrol & Pay Later Enrol & Pay Now' },
   {
-    when: 'when all is paid at once',
+    when: "if members can't pay later",
     change: { PayLater: false },
-    says: 'Fee £12.00 Enrol & Pay Now',
+    text: 'Fee £12.00 Enrol & Pay Now',
   },
-  { when: 'when it is free', change: { FullAmountForMember: '0.00' }, says: 'Fee £0.00 Enrol' },
+  { when: "if it's free", change: { FullAmountForMember: '0.00' }, text: 'Fee £0.00 Enrol' },
   {
     when: 'after its last day',
     change: { LastEnrolmentDate: addDays(today(), -1) },
-    says: 'Fee £12.00 You are past Last Date',
+    text: 'Fee £12.00 You are past Last Date',
   },
-])('offers "$says" $when', async ({ change, says }) => {
+])('shows "$text" $when', async ({ change, text }) => {
   records().merge(juniorOpenPath, change);
   await open();
-  expect(foot()).toBe(says);
+  expect(foot()).toBe(text);
 });
 
-it('lets nobody enter when the last day has passed while the page stood open', async () => {
+it('accepts no entries if the last day has passed while the page was open', async () => {
   await open();
   await comeBackAfter(2);
   expect(foot()).toBe('Fee £12.00 You are past Last Date');
 });
 
-it('enters nobody of a school member, whom no venue knows', async () => {
+it("accepts no entries from a school member, who doesn't belong to a venue", async () => {
   records().write('SchoolMember/pc/sam', { FirstName: 'Sam', LastName: 'Hartley' });
   const UserInfo = [{ ParentClubKey: 'pc', ClubKey: '', MemberKey: 'sam' }];
   await signInSam({ IsSchoolMember: true, UserInfo });
@@ -181,7 +181,7 @@ it('enters nobody of a school member, whom no venue knows', async () => {
   expect(foot()).toBe('');
 });
 
-it('shows nothing to enter when it is opened without a tournament', async () => {
+it('can be opened without a tournament', async () => {
   await open('');
   expect(foot()).toBe('');
   expect((page.nativeElement as HTMLElement).textContent).toContain('No tournament chosen');

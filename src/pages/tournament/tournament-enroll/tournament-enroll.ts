@@ -25,13 +25,13 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { TournamentFacts } from '../../../widgets/tournament-facts/tournament-facts.ts';
 
-/** One tournament, and an entry in it for somebody of the family. */
+/** Shows a tournament, and enters family members in it. */
 @Component({
   selector: 'club-tournament-enroll',
   imports: [Amount, FamilyPicker, Icon, ListStatus, PageHeader, TournamentFacts],
   providers: [TournamentEnrolment],
   templateUrl: './tournament-enroll.html',
-  // Both buttons in one line of a phone.
+  // Fits both buttons next to each other on a phone.
   styles: '.button-row .button { padding-inline: 6px; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -73,7 +73,7 @@ export class TournamentEnrollPage {
     })),
   );
   protected readonly memberKey = signal('');
-  /** None where the chosen person has been entered meanwhile. */
+  /** Undefined if the chosen person has since been entered. */
   private readonly chosen = computed(() =>
     this.entrants()?.find(({ key, plays }) => key === this.memberKey() && !plays),
   );
@@ -85,7 +85,7 @@ export class TournamentEnrollPage {
   protected readonly isPast = computed(() =>
     isPast(this.tournament()?.LastEnrolmentDate, this.today()),
   );
-  /** Why nobody can enter. */
+  /** Why nobody can enter, if that's the case. */
   protected readonly closed = computed(() => {
     const reasons = [
       this.isPast() && 'You are past Last Date',
@@ -99,12 +99,12 @@ export class TournamentEnrollPage {
     const question = this.isFree()
       ? 'Are you sure you want to enrol'
       : 'Are you sure you want to enrol and pay later ?';
-    const entry = await this.confirmed(question);
+    const entry = await this.confirmEntry(question);
     if (entry) await this.enrolment.enter(entry.tournament, entry.player);
   });
 
   protected readonly payNow = oneAtATime(async () => {
-    const entry = await this.confirmed('Are you sure you want to enrol and pay now ?');
+    const entry = await this.confirmEntry('Are you sure you want to enrol and pay now ?');
     if (!entry) return;
     await this.navigation.push('PaymentTournamentPage', {
       TournamentMemberObj: withoutNullish(entryToPayNow(entry.tournament, entry.player, today())),
@@ -120,8 +120,11 @@ export class TournamentEnrollPage {
     this.telephone.call(telephoneNumber, 'Your device is not supporting to launch call dialer.');
   }
 
-  /** Who enters what, once the member is sure. Both may have changed during the question. */
-  private async confirmed(question: string) {
+  /**
+   * Asks the member to confirm an entry. Reads the tournament and the player after that, because
+   * both can change while the question is open.
+   */
+  private async confirmEntry(question: string) {
     if (this.chosen() && !(await this.overlays.confirm('Enrol Member', question))) return undefined;
     const [tournament, player] = [this.tournament(), this.chosen()];
     if (tournament && player) return { tournament, player };

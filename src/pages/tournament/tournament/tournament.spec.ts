@@ -17,7 +17,7 @@ const tournament = (TournamentName: string, ClubKey: string, change: object = {}
   IsActive: true,
   ...change,
 });
-const asksForVenues = 'GET /nest/superadmin/venue?parentKey=pc';
+const venuesEndpoint = 'GET /nest/superadmin/venue?parentKey=pc';
 const venues = [
   { ClubKey: 'riverside', ClubName: 'Riverside' },
   { ClubKey: 'park', ClubName: 'Park Lane' },
@@ -29,8 +29,8 @@ let pages: TestWebPage[];
 
 const names = () => findAll('.who b').map(({ textContent }) => textContent);
 
-async function open(answer: unknown = { status: 200, data: venues }): Promise<void> {
-  mockRequests({ [asksForVenues]: answer });
+async function open(response: unknown = { status: 200, data: venues }): Promise<void> {
+  mockRequests({ [venuesEndpoint]: response });
   page = await showPage(TournamentPage);
 }
 
@@ -47,7 +47,7 @@ beforeEach(async () => {
   await club.signIn();
 });
 
-it('lists the tournaments of a venue, and begins anew when anything changes', async () => {
+it('lists the tournaments of a venue, and returns to the first one after a change', async () => {
   await open();
   expect(names()).toEqual(['Summer Cup', 'Doubles']);
   await enter('input', 'cup');
@@ -59,7 +59,7 @@ it('lists the tournaments of a venue, and begins anew when anything changes', as
   expect(names()).toEqual(['Summer Cup', 'Doubles']);
 });
 
-it('opens a tournament over the tabs, and the way to each', async () => {
+it('opens a tournament above the tabs, and directions to each', async () => {
   await open();
   const stack: unknown[][] = [];
   const rootNavCtrl = { push: async (...page: unknown[]) => stack.push(page) > 0 };
@@ -69,7 +69,7 @@ it('opens a tournament over the tabs, and the way to each', async () => {
   expect(club.opened).toEqual([['TournamentEnrollPage', { TournamentKey: 'a' }]]);
   expect(stack).toEqual([['TournamentEnrollPage', { TournamentKey: 'b', rootNavCtrl }]]);
 
-  for (const way of findAll('club-location-card button')) way.click();
+  for (const button of findAll('club-location-card button')) button.click();
   expect(pages.map(({ address }) => address)).toEqual([
     'https://map.example/cup',
     expect.stringContaining('?q=51.5,-1'),
@@ -77,10 +77,18 @@ it('opens a tournament over the tabs, and the way to each', async () => {
 });
 
 it.each([
-  { when: 'there is no venue', answer: { status: 200, data: [] }, says: 'No Upcoming Tournaments' },
-  { when: 'the venues fail', answer: new Error('offline'), says: "We can't reach the club" },
-])('says "$says" when $when', async ({ answer, says }) => {
-  allowLoggedError('A read was refused');
-  await open(answer);
-  expect((page.nativeElement as HTMLElement).textContent).toContain(says);
+  {
+    when: 'there are no venues',
+    response: { status: 200, data: [] },
+    text: 'No Upcoming Tournaments',
+  },
+  {
+    when: "the venues can't be loaded",
+    response: new Error('offline'),
+    text: "We can't reach the club",
+  },
+])('shows "$text" if $when', async ({ response, text }) => {
+  allowLoggedError('A read failed');
+  await open(response);
+  expect((page.nativeElement as HTMLElement).textContent).toContain(text);
 });

@@ -28,7 +28,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { LocationCard } from '../../../widgets/map/location-card.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** The club's tournaments to come, one venue at a time. */
+/** The club's upcoming tournaments, one venue at a time. */
 @Component({
   selector: 'club-tournament',
   imports: [Field, FilterChip, ListStatus, LocationCard, PageHeader],
@@ -37,7 +37,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TournamentPage {
-  /** The stack that holds the tabs, where this page is one of them. */
+  /** The stack that contains the tabs, if this page is one of them. */
   readonly rootNavCtrl = input<PageStack>();
 
   private readonly allTournaments = inject(Tournaments);
@@ -47,20 +47,22 @@ export class TournamentPage {
   private readonly overlays = inject(Overlays);
   private readonly directions = inject(TournamentDirections);
 
-  /** The club's venues, and what is to come at any of them. */
-  protected readonly offer = liveRead(() => this.member && this.offered(this.member.parentClubKey));
+  /** The club's venues, and the upcoming tournaments of all of them. */
+  protected readonly offer = liveRead(
+    () => this.member && this.readOffer(this.member.parentClubKey),
+  );
   protected readonly venues = computed(() =>
     (this.offer()?.venues ?? []).map(({ ClubKey, ClubName }) => ({
       value: ClubKey,
       label: ClubName,
     })),
   );
-  /** Each change of the club's tournaments leads back to the first one. */
+  /** Returns to the first venue whenever the club's tournaments change. */
   protected readonly venue = linkedSignal(() => this.venues()[0]?.value ?? '');
   private readonly atVenue = computed(() =>
     (this.offer()?.tournaments ?? []).filter(({ ClubKey }) => ClubKey === this.venue()),
   );
-  /** What a search has found, until the next word, another venue or the next change. */
+  /** The search results, until the text, the venue or the club's tournaments change. */
   private readonly shown = linkedSignal<readonly ListedTournament[]>(() => this.atVenue());
   protected readonly cards = computed(() => safeFlatMap(this.shown(), tournamentCard));
 
@@ -80,7 +82,7 @@ export class TournamentPage {
     });
   }
 
-  private offered(parentClubKey: string) {
+  private readOffer(parentClubKey: string) {
     const failed = () =>
       this.overlays.toast('Club fetch failed', { kind: 'error', duration: 2500 });
     return defer(() => this.nest.venues(parentClubKey)).pipe(
@@ -98,8 +100,8 @@ export class TournamentPage {
   }
 }
 
-/** Where a map is drawn for a place whose position the club hasn't entered. */
-const elsewhere = { latitude: 1.4410763, longitude: 103.8203441 };
+/** The map's position if the club hasn't entered the location's. */
+const defaultPosition = { latitude: 1.4410763, longitude: 103.8203441 };
 
 function tournamentCard(tournament: ListedTournament) {
   const { Location, StartTime = '', EndTime = '' } = tournament;
@@ -109,7 +111,7 @@ function tournamentCard(tournament: ListedTournament) {
     times: `${StartTime} -> ${EndTime}`,
     enrolBy: dateText(tournament.LastEnrolmentDate, 'Do MMM'),
     withdrawBy: dateText(tournament.LastWithdrawalDate, 'Do MMM'),
-    position: positionOf(Location) ?? elsewhere,
+    position: positionOf(Location) ?? defaultPosition,
     address: addressOf(Location),
   };
 }

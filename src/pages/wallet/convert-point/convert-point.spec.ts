@@ -21,14 +21,14 @@ beforeEach(async () => {
 });
 
 async function openPage(inputs: object, answer?: unknown, points: unknown = 250): Promise<void> {
-  const held = points instanceof Error ? points : { data: { updatedBalance: points } };
-  sent = mockRequests({ [convert]: answer, [balance]: held });
+  const balanceResponse = points instanceof Error ? points : { data: { updatedBalance: points } };
+  sent = mockRequests({ [convert]: answer, [balance]: balanceResponse });
   page = await showPage(ConvertPoint, inputs);
 }
 
 const element = () => page.nativeElement as HTMLElement;
 
-it('turns all points into the money that it has named, and leads back', async () => {
+it('converts all points into the amount shown, and goes back', async () => {
   await openPage({ loyaltySetup: setup, totalPointBalance: 250 }, { status: 200 });
   expect(element().querySelector('.exchange')?.textContent).toMatch(/250\s*Stars.*£2\.50/s);
   expect(element().querySelector('p')?.textContent).toMatch(/credited with an amount\s+£2\.50/);
@@ -48,17 +48,17 @@ it('turns all points into the money that it has named, and leads back', async ()
 
 it.each([
   { when: 'the platform refuses', loyaltySetup: setup, answer: { status: 400 }, requests: 1 },
-  { when: 'no answer comes', loyaltySetup: setup, answer: new Error('Away'), requests: 1 },
-  { when: 'nobody has said what they are worth', loyaltySetup: [], answer: {}, requests: 0 },
+  { when: 'the request fails', loyaltySetup: setup, answer: new Error('Offline'), requests: 1 },
+  { when: 'their value is unknown', loyaltySetup: [], answer: {}, requests: 0 },
   {
-    when: 'nobody can say whether they are still there',
+    when: "the balance can't be checked",
     loyaltySetup: setup,
     answer: { status: 200 },
-    points: new Error('Away'),
+    points: new Error('Offline'),
     requests: 0,
   },
-])('keeps the points when $when', async ({ loyaltySetup, answer, points, requests }) => {
-  allowLoggedError('The points were not converted');
+])('shows an error when $when', async ({ loyaltySetup, answer, points, requests }) => {
+  allowLoggedError("Couldn't convert the loyalty points");
   await openPage({ loyaltySetup, totalPointBalance: 250 }, answer, points);
   element().querySelector<HTMLElement>('.footer .button')!.click();
   await vi.waitFor(() => expect(toasts()).toEqual(['Something went wrong...']));
@@ -67,14 +67,14 @@ it.each([
   expect(document.querySelector('.loader')).toBeNull();
 });
 
-it('converts nothing that another phone has converted meanwhile', async () => {
+it("doesn't convert points that another phone has already converted", async () => {
   await openPage({ loyaltySetup: setup, totalPointBalance: 250 }, { status: 200 }, 0);
   element().querySelector<HTMLElement>('.footer .button')!.click();
   await vi.waitFor(() => expect(family.opened).toEqual([['back']]));
   expect([sent.length, toasts()]).toEqual([1, [expect.stringContaining('have changed')]]);
 });
 
-it('has nothing to convert when a link has opened it', async () => {
+it('has nothing to convert when opened from a link', async () => {
   await openPage({});
   expect(element().textContent).toContain('No points to convert');
   expect(element().querySelector('.footer')).toBeNull();

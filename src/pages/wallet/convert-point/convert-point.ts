@@ -12,7 +12,7 @@ import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** Turns all the member's points into money in the wallet. */
+/** Converts all the member's points into money in the wallet. */
 @Component({
   selector: 'club-convert-point',
   imports: [Amount, Icon, ListStatus, PageHeader],
@@ -21,7 +21,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ConvertPoint {
-  /** An empty list where the member's venue has none. */
+  /** An empty list if the member's venue has no loyalty points. */
   readonly loyaltySetup = input<LoyaltySetup | readonly never[]>([]);
   readonly totalPointBalance = input(0);
   readonly ParentClubAppIconURL = input<string>();

@@ -13,7 +13,7 @@ import { CardColour } from '../../../widgets/colour/card-colour.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 
-/** What the member has in the wallet, and where it came from and went. */
+/** The wallet's balance and its transactions. */
 @Component({
   selector: 'club-cash-segment',
   imports: [Amount, CardColour, Icon, ListStatus],
@@ -29,20 +29,20 @@ export class CashSegment {
   private readonly overlays = inject(Overlays);
   private readonly wallets = inject(Wallets);
 
-  /** Where an answer leaves something out, what was known before stays. */
+  /** Keeps the earlier value of everything that a new response leaves out. */
   protected readonly balance: LiveRead<WalletBalance | undefined> = liveRead(() => {
     const { member } = this;
     if (!member) return undefined;
     const read = defer(() => this.wallets.balance(member));
     return this.overlays
       .withLoaderWhileReading('Please wait', read)
-      .pipe(map((answer) => ({ amount: '0.00', ...this.balance(), ...answer })));
+      .pipe(map((response) => ({ amount: '0.00', ...this.balance(), ...response })));
   });
   protected readonly updatedOn = computed(() => localDate(this.balance()?.updatedOn));
   protected readonly history: LiveRead<readonly WalletTransaction[] | undefined> = liveRead(() => {
     const { member } = this;
     const read = member && defer(() => this.wallets.history(member));
-    return read?.pipe(map((answer) => answer ?? this.history() ?? []));
+    return read?.pipe(map((response) => response ?? this.history() ?? []));
   });
   protected readonly rows = computed(() => walletRows(this.history() ?? []));
 

@@ -12,10 +12,10 @@ import { LoyaltyProfile } from './loyalty-profile.ts';
 const nest = clubSettings.production.nestURL;
 const UpdatedAt = '2027-03-05T12:00:00Z';
 const time = localDateTime(UpdatedAt);
-const movement = { UpdatedAt, transactionType: 1, source: 'Court 2', availableBalance: 40.5 };
+const transaction = { UpdatedAt, transactionType: 1, source: 'Court 2', availableBalance: 40.5 };
 const answers = {
   [`GET ${nest}/wallet/sam`]: { data: { updatedBalance: 1040.5, lastUpdatedOn: UpdatedAt } },
-  [`GET ${nest}/wallet/transactions/sam`]: { data: [{ ...movement, amount: 12 }] },
+  [`GET ${nest}/wallet/transactions/sam`]: { data: [{ ...transaction, amount: 12 }] },
   [`GET ${nest}/loyalty/sam`]: { data: { updatedBalance: '250' } },
   [`GET ${nest}/loyalty/transactions/sam`]: {
     data: [
@@ -55,7 +55,7 @@ const texts = (name: 'cash' | 'loyalty') =>
   [...segment(name).querySelectorAll('section.figure, club-loyalty-card, li, .notice')].map(textOf);
 const tap = (name: 'cash' | 'loyalty') => segment(name).querySelector('button')!.click();
 
-it('shows what the member has, and how it came about', async () => {
+it('shows both balances and their transactions', async () => {
   await openPage();
   expect(texts('cash')).toEqual([
     `£1,040.50 ${time?.slice(0, 11)} Add Cash`,
@@ -67,7 +67,7 @@ it('shows what the member has, and how it came about', async () => {
   ]);
 });
 
-it('shows a wallet in which nothing has changed yet', async () => {
+it('shows a wallet without transactions', async () => {
   const data = { updatedBalance: 0, lastUpdatedOn: null };
   await openPage({ [`GET ${nest}/wallet/sam`]: { data } });
   expect(texts('cash')[0]).toBe('£0.00 Add Cash');
@@ -76,12 +76,12 @@ it('shows a wallet in which nothing has changed yet', async () => {
 it.each([
   { member: { FirstName: 'Alex', LastName: 'Reed', ClubKey: 'park' }, card: '£2.50Alex Reed' },
   { member: { FirstName: 'Alex' }, card: '250 Stars Alex Hartley£2.50' },
-])('has the card of $member', async ({ member, card }) => {
+])('shows the card of $member', async ({ member, card }) => {
   await openPage({}, member);
   expect(texts('loyalty')[0]).toBe(card);
 });
 
-it('asks again when the member comes back, and stays with what was open', async () => {
+it('reloads when the member comes back, and keeps the open segment', async () => {
   await openPage();
   const element = page.nativeElement as HTMLElement;
   element.querySelectorAll<HTMLElement>('.chip')[1]!.click();
@@ -99,7 +99,7 @@ it('asks again when the member comes back, and stays with what was open', async 
   expect([segment('cash').hidden, segment('loyalty').hidden]).toEqual([true, false]);
 });
 
-it('leads to the packages, and to the conversion when there is something to convert', async () => {
+it('opens the packages, and the conversion if there are points to convert', async () => {
   await openPage();
   tap('cash');
   tap('loyalty');
@@ -116,12 +116,12 @@ it('leads to the packages, and to the conversion when there is something to conv
   ]);
 });
 
-it('converts nothing and says where an answer is missing when the platform is away', async () => {
-  ['The balance of the wallet', 'The loyalty points', 'A read was refused'].forEach(
-    allowLoggedError,
-  );
-  const away = new TypeError('Failed to fetch');
-  await openPage(Object.fromEntries(Object.keys(answers).map((endpoint) => [endpoint, away])));
+it("converts nothing and shows an error if the platform can't be reached", async () => {
+  allowLoggedError("Couldn't load the wallet's balance");
+  allowLoggedError("Couldn't load the loyalty points");
+  allowLoggedError('A read failed');
+  const offline = new TypeError('Failed to fetch');
+  await openPage(Object.fromEntries(Object.keys(answers).map((endpoint) => [endpoint, offline])));
   expect(texts('cash')).toEqual(['£0.00 Add Cash', "We can't reach the clubTry again"]);
   tap('loyalty');
   expect(toasts()).toEqual(["You don't have enough balance."]);

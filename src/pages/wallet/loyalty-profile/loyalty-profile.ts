@@ -9,7 +9,7 @@ import { Segments } from '../../../widgets/segments/segments.ts';
 import { CashSegment } from './cash-segment.ts';
 import { LoyaltySegment } from './loyalty-segment.ts';
 
-/** The signed-in member's wallet and loyalty points. Both are read anew at each visit. */
+/** The signed-in member's wallet and loyalty points. Both reload at each visit. */
 @Component({
   selector: 'club-loyalty-profile',
   imports: [CashSegment, LoyaltySegment, PageHeader, Segments],
@@ -29,7 +29,7 @@ import { LoyaltySegment } from './loyalty-segment.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LoyaltyProfile {
-  /** The member's own record, where the page that opens this one has it. */
+  /** The member's own record, if the page that opens this one has it. */
   readonly member = input<Pick<Person, 'FirstName' | 'LastName' | 'ClubKey'>>();
 
   private readonly clubs = inject(ParentClubInfo);

@@ -14,7 +14,7 @@ import { CardColour } from '../../../widgets/colour/card-colour.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { LoyaltyCard } from '../../../widgets/loyalty-card/loyalty-card.ts';
 
-/** The member's points, and for what they were earned and spent. */
+/** The member's points, and how they were earned and spent. */
 @Component({
   selector: 'club-loyalty-segment',
   imports: [CardColour, ListStatus, LoyaltyCard],
@@ -37,16 +37,16 @@ export class LoyaltySegment {
     const clubKey = this.member()?.ClubKey || this.signedIn?.clubKey;
     return this.signedIn && this.cards.setup({ ...this.signedIn, clubKey: clubKey ?? '' });
   });
-  /** Where an answer leaves them out, what was known before stays. */
+  /** Keeps the earlier points if a new response leaves them out. */
   protected readonly points: LiveRead<number | undefined> = liveRead(() => {
     const { signedIn } = this;
     const read = signedIn && defer(() => this.cards.points(signedIn));
-    return read?.pipe(map((answer) => answer ?? this.points()));
+    return read?.pipe(map((response) => response ?? this.points()));
   });
   protected readonly history: LiveRead<readonly LoyaltyTransaction[] | undefined> = liveRead(() => {
     const { signedIn } = this;
     const read = signedIn && defer(() => this.cards.history(signedIn));
-    return read?.pipe(map((answer) => answer ?? this.history() ?? []));
+    return read?.pipe(map((response) => response ?? this.history() ?? []));
   });
   protected readonly rows = computed(() => pointsRows(this.history() ?? []));
 

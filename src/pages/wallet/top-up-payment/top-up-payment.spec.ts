@@ -36,7 +36,7 @@ let page: ComponentFixture<topUpPayment>;
 let sent: readonly SentRequest[];
 let cardPages: string[];
 let closed: Subject<void>;
-/** What has changed the wallet. */
+/** The wallet's transactions. */
 let income: object[];
 
 beforeEach(async () => {
@@ -64,7 +64,7 @@ async function openPage(
 const element = () => page.nativeElement as HTMLElement;
 const pay = () => element().querySelector<HTMLElement>('.footer .button')!.click();
 
-it('pays for the package on the card page, and leads back to the wallet', async () => {
+it('pays for the package on the card page, then returns to the wallet', async () => {
   await openPage();
   const amounts = [...element().querySelectorAll('dd')].map(({ textContent }) =>
     textContent.trim(),
@@ -84,37 +84,37 @@ it('pays for the package on the card page, and leads back to the wallet', async 
 
 it.each([
   {
-    when: 'the package has gone',
+    when: 'the package has been removed',
     record: null,
-    says: 'This package is no longer available.',
-    shows: '£1,234.50',
+    toast: 'This package is no longer available.',
+    price: '£1,234.50',
   },
   {
-    when: 'the club has switched it off',
+    when: 'the club has switched the package off',
     record: { ...regular, IsEnable: false },
-    says: 'This package is no longer available.',
-    shows: '£1,234.50',
+    toast: 'This package is no longer available.',
+    price: '£1,234.50',
   },
   {
-    when: 'it costs something else now',
+    when: 'the price has changed',
     record: { ...regular, Amount: '60' },
-    says: 'The price of this package has changed.',
-    shows: '£60.00',
+    toast: 'The price of this package has changed.',
+    price: '£60.00',
   },
-])('takes no money when $when', async ({ record, says, shows }) => {
+])("doesn't charge when $when", async ({ record, toast, price }) => {
   await openPage();
   family.database.records.write(packagePath, record);
   pay();
-  await vi.waitFor(() => expect(toasts()).toEqual([says]));
+  await vi.waitFor(() => expect(toasts()).toEqual([toast]));
   await waitUntilStable(page);
-  expect(element().querySelector('.footer')?.textContent).toContain(shows);
+  expect(element().querySelector('.footer')?.textContent).toContain(price);
   expect(sent.map(({ endpoint }) => endpoint)).not.toContain(checkout);
 });
 
 it.each<{ order: string; list: (rows: object[]) => object[] }>([
-  { order: 'the last one first', list: (rows) => rows },
-  { order: 'the last one last', list: (rows) => [...rows].reverse() },
-])('waits for a payment until it shows in the history, $order', async ({ list }) => {
+  { order: 'newest first', list: (rows) => rows },
+  { order: 'oldest first', list: (rows) => [...rows].reverse() },
+])('waits until the payment is in the history, sorted $order', async ({ list }) => {
   const before = [
     { transactionType: 1, UpdatedAt: '2027-01-06' },
     { transactionType: 2, UpdatedAt: '2027-01-05' },
@@ -126,14 +126,14 @@ it.each<{ order: string; list: (rows: object[]) => object[] }>([
   await vi.waitFor(() => expect(cardPages).toHaveLength(1));
   await openPage();
   expect(element().textContent).toContain('Waiting for your payment');
-  expect(element().querySelector('.footer')?.textContent).toContain('I have not paid');
+  expect(element().querySelector('.footer')?.textContent).toContain("I haven't paid");
 
   income = list([{ transactionType: 2, UpdatedAt: '2027-01-07' }, ...before]);
   await openPage();
   expect(element().querySelector('.footer')?.textContent).toContain('Pay £1,234.50');
 });
 
-it('asks before it fills a wallet that another phone has filled meanwhile', async () => {
+it('asks before topping up a wallet that another phone has just topped up', async () => {
   await openPage();
   const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(false);
   income.unshift({ transactionType: 2, UpdatedAt: '2027-01-07' });
@@ -146,8 +146,8 @@ it('asks before it fills a wallet that another phone has filled meanwhile', asyn
   expect(confirm).toHaveBeenCalledOnce();
 });
 
-it('takes no money while nobody knows what is in the wallet', async () => {
-  allowLoggedError('The wallet could not be looked at');
+it("doesn't charge if the wallet's history can't be loaded", async () => {
+  allowLoggedError("Couldn't load the wallet's history");
   await openPage();
   sent = mockRequests({ [history]: new Error('Failed to fetch') });
   pay();
@@ -156,18 +156,28 @@ it('takes no money while nobody knows what is in the wallet', async () => {
 });
 
 it.each([
-  { when: 'the platform refuses', changes: {}, answer: { status: 400, message: 'No' }, says: 'No' },
-  { when: 'the answer names no session', changes: {}, answer: { status: 200 }, says: notStarted },
   {
-    when: 'the venue takes no money for the wallet',
-    changes: { stripeStoredDetails: undefined },
-    answer: undefined,
-    says: notStarted,
+    when: 'the platform refuses',
+    changes: {},
+    response: { status: 400, message: 'No' },
+    toast: 'No',
   },
-])('stays when $when', async ({ changes, answer, says }) => {
-  await openPage(changes, answer);
+  {
+    when: 'the response has no session',
+    changes: {},
+    response: { status: 200 },
+    toast: notStarted,
+  },
+  {
+    when: 'the venue accepts no top-ups',
+    changes: { stripeStoredDetails: undefined },
+    response: undefined,
+    toast: notStarted,
+  },
+])('opens no card page when $when', async ({ changes, response, toast }) => {
+  await openPage(changes, response);
   pay();
-  await vi.waitFor(() => expect(toasts()).toEqual([says]));
+  await vi.waitFor(() => expect(toasts()).toEqual([toast]));
   expect([cardPages, family.opened]).toEqual([[], []]);
 });
 

@@ -17,7 +17,7 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
 
-/** Pays for a package that fills the wallet, and leads back to the wallet. */
+/** Takes the payment for a package, then returns to the wallet. */
 @Component({
   selector: 'club-top-up-payment',
   imports: [ListStatus, PageHeader, PayScreen],
@@ -44,9 +44,9 @@ import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
 export class topUpPayment implements OnInit {
   readonly package = input<OfferedPackage & { IsSelect?: boolean }>();
   readonly totalamout = input<Amount>();
-  /** The card account of the member's venue; none where that takes no money for the wallet. */
+  /** The card account of the member's venue. Undefined if the venue accepts no top-ups. */
   readonly stripeStoredDetails = input<TopUpAccount & { Key?: string }>();
-  /** Those who open the page say where the member belongs; what counts is who is signed in. */
+  /** Other pages pass these keys, but the payment uses those of the signed-in member. */
   readonly selectedParentClubKey = input<string>();
   readonly ClubKey = input<string>();
 
@@ -59,13 +59,13 @@ export class topUpPayment implements OnInit {
   protected readonly lines = computed(() => [{ name: 'Amount', amount: this.price() }]);
 
   protected readonly pay = oneAtATime(async () => {
-    const [pack, seen] = [this.package(), this.price()];
-    const price = pack && (await this.topUps.priceNow(pack, seen));
+    const [pack, shownPrice] = [this.package(), this.price()];
+    const price = pack && (await this.topUps.priceNow(pack, shownPrice));
     if (!pack || !price) return;
     this.price.set(price);
-    if (moneyText(price) !== moneyText(seen)) return;
+    if (moneyText(price) !== moneyText(shownPrice)) return;
     const hasLeft = await this.topUps.pay(pack, this.stripeStoredDetails());
-    // Below this page lies the choice of a package, and below that the wallet.
+    // Skips the page with the packages and returns to the wallet.
     if (hasLeft) await this.navigation.pop(2);
   });
 

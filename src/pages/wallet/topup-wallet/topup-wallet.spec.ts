@@ -30,7 +30,7 @@ async function openPage(record: object | null): Promise<void> {
 
 const packages = () => texts('.choice');
 
-it('hands on the one package that is chosen, with the account of the venue', async () => {
+it("passes on the chosen package with the venue's card account", async () => {
   await openPage(wallet);
   expect(packages()).toEqual([
     'Regular £50.00 Bonus: £5.00Total £56.00',
@@ -58,7 +58,7 @@ it('hands on the one package that is chosen, with the account of the venue', asy
   ]);
 });
 
-it('stays with the packages that the member compares', async () => {
+it("doesn't change the packages while the member compares them", async () => {
   await openPage(wallet);
   family.database.records.write('StandardCode/Wallet/CashWallet/pc/Packages/b', null);
   await waitUntilStable(page);
@@ -66,7 +66,7 @@ it('stays with the packages that the member compares', async () => {
   expect(family.database.openReads).toEqual([]);
 });
 
-it('says that there is none where the club has no wallet', async () => {
+it('shows "No packages" if the club has no wallet', async () => {
   await openPage(null);
   expect(findAll('main')[0]?.textContent).toContain('No packages');
 });

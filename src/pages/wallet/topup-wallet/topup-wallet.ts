@@ -16,7 +16,7 @@ import { Amount } from '../../../widgets/amount/amount.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-/** The packages that fill the wallet, to choose one from. */
+/** The packages that members can buy to top up their wallet. */
 @Component({
   selector: 'club-topup-wallet',
   imports: [Amount, ListStatus, PageHeader],
@@ -30,7 +30,7 @@ export class TopupWallet {
   private readonly overlays = inject(Overlays);
   private readonly wallets = inject(Wallets);
 
-  /** The packages stay as they are while the member compares them. */
+  /** Loaded once, so that the packages don't change while the member compares them. */
   protected readonly wallet = liveRead(
     () => this.member && concat(this.wallets.setup(this.member).pipe(take(1)), NEVER),
   );

@@ -1,6 +1,6 @@
 import type { NestResponse } from './nest-requests.ts';
 
-/** Whose slots are wanted: the answer depends on who asks. */
+/** The service needs to know the member, because prices and slots depend on who asks. */
 export interface CourtSlotQuery {
   /** "2027-03-05" */
   readonly date: string;
@@ -9,32 +9,32 @@ export interface CourtSlotQuery {
   readonly parentKey: string;
   /** A court's key, the code of a surface, or "all". */
   readonly courtKey: string;
-  /** "true" or "false", a blank and the member's key. */
+  /** Whether they are a member, a space, and their key: "true -Nx7". */
   readonly isMember: string;
   /** "Fri" */
   readonly day: string;
-  /** The first and the last second of the day in epoch milliseconds. */
+  /** The first second of the day in epoch milliseconds. `endDate` is the last. */
   readonly startDate: string;
   readonly endDate: string;
 }
 
-/** A slot as the service prices it for who asks. Numbers can come as text. */
+/** A slot with its price for the member who asked. Numbers can come as text. */
 export interface CourtSlot {
   readonly StartHour: number | string;
   readonly StartMin: number | string;
   readonly EndHour: number | string;
   readonly EndMin: number | string;
   readonly Price: number | string;
-  /** False once somebody has it, or when the court is closed. */
+  /** False if the slot is taken or the court is closed. */
   readonly IsEnable: boolean;
-  /** Of who has it; "admin" for the club's administrators. */
+  /** Key of the member who has booked the slot. "admin" for the club's administrators. */
   readonly MemberKey?: string;
   readonly MemberName?: string;
-  /** Stands in place of a price of 0. */
+  /** Shown instead of a price of 0. */
   readonly text?: string;
 }
 
-/** The slots of each court by its key. The service spells out in text that there is no setup. */
+/** The slots of each court, by the court's key. Without a booking setup, the data is a message. */
 export type CourtSlotAnswer<Setup> = NestResponse<
   | {
       readonly bookingDetails?: Setup;
@@ -46,7 +46,7 @@ export type CourtSlotAnswer<Setup> = NestResponse<
   | null
 >;
 
-/** How long a member has booked; `slots` is there where the service knows them one by one. */
+/** How much time a member has booked. Only some endpoints list the slots one by one. */
 export interface BookedTime {
   readonly totalBookingTimeInMin?: number | string;
   readonly slots?: readonly {
@@ -59,10 +59,9 @@ export interface BookedTime {
 
 export type BookedTimeAnswer = Promise<NestResponse<BookedTime | null>>;
 
-/** Whose bookings are wanted, and where. */
 export interface MemberAt {
   readonly memberKey: string;
-  /** The venue. */
+  /** The venue's key. */
   readonly clubKey: string;
   readonly parentClubKey: string;
 }
@@ -80,7 +79,7 @@ export interface FloodlightCostRequest {
   readonly ActivityKey: string;
   readonly ParentClubKey: string;
   readonly IsMember: boolean;
-  /** Each with its day, "2027-03-05". */
+  /** Slots with their dates: "2027-03-05". */
   readonly floodlightdata: readonly (SlotToPrice & { readonly Date: string })[];
 }
 
@@ -89,11 +88,11 @@ export interface GuestCostRequest {
   readonly ActivityKey: string;
   readonly ParentClubKey: string;
   readonly NoofGuest: number;
-  /** Each with its weekday, "Fri". */
+  /** Slots with their weekdays: "Fri". */
   readonly Guestdata: readonly (SlotToPrice & { readonly Day: string })[];
 }
 
-/** The share of a slot, by its court and times. */
+/** A slot's part of the total cost. */
 type SlotShare<Price extends string> = Required<SlotToPrice> &
   Readonly<Record<Price, number | string>>;
 
@@ -108,8 +107,8 @@ export interface GuestCost {
 }
 
 /**
- * A booking with its payment, sent as a form in this order. Some names are spelled so, and those of
- * a slot's end differ from those of its start.
+ * A booking with its payment. Sent as a form, with the fields in this order. The service expects
+ * these misspelt names, and the different capitals in `StartHour` and `endHour`.
  */
 export interface CourtPaymentRequest {
   readonly parentClubKey: string;
@@ -144,10 +143,10 @@ export interface CourtPaymentSlot {
   readonly endHour: number | string;
   readonly StartHour: number | string;
   readonly StartMin: number | string;
-  /** Of the member's hold. */
+  /** Key of the record that holds the slot for the member. */
   readonly blockedKey: string;
   readonly courtKey: string;
-  /** Epoch milliseconds of the day's noon. */
+  /** Noon of the day, in epoch milliseconds. */
   readonly date: string;
   readonly endMin: number | string;
   readonly floodlightprice: number | string;
@@ -156,10 +155,10 @@ export interface CourtPaymentSlot {
   readonly FormattedSlotDate: string;
 }
 
-/** A booking in a member's history. */
+/** A booking in a member's booking history. */
 export interface BookedCourt {
   readonly Id: number | string;
-  /** A moment of the booked day, in UTC. */
+  /** A time on the booked day, in UTC. */
   readonly booking_date: string;
   /** "18:00:00" */
   readonly slot_start_time: string;
@@ -169,7 +168,7 @@ export interface BookedCourt {
   readonly name?: string;
   readonly activitykey: string;
   readonly clubkey: string;
-  /** True once it has been cancelled. */
+  /** True means cancelled. */
   readonly IsEnable?: boolean;
 }
 

@@ -23,7 +23,7 @@ export class NestCourtbooking {
     return this.nest.get('/courtbooking/getmulticourtslot', { ...query });
   }
 
-  /** What a court costs by the time of day. */
+  /** The prices of a court at different times of day. */
   priceBands<Band>(court: {
     readonly activityKey: string;
     readonly courtKey: string;
@@ -34,7 +34,7 @@ export class NestCourtbooking {
     return this.nest.get('/courtbooking/pricebandlist', court);
   }
 
-  /** All that a member has booked of an activity at a venue. */
+  /** A member's total booking time for an activity at a venue. */
   bookedInAll(member: MemberAt & { readonly activityKey: string }): BookedTimeAnswer {
     const { memberKey, clubKey, parentClubKey, activityKey } = member;
     return this.nest.get('/courtbooking/filtercourts_V3', {
@@ -47,7 +47,7 @@ export class NestCourtbooking {
     });
   }
 
-  /** The same on one day, "2027-03-05". */
+  /** As `bookedInAll`, but on one day: "2027-03-05". */
   bookedOn(date: string, member: MemberAt & { readonly activityKey: string }): BookedTimeAnswer {
     const { memberKey, clubKey, activityKey, parentClubKey } = member;
     return this.nest.get('/courtbooking/filteralltable_V3', {
@@ -60,12 +60,12 @@ export class NestCourtbooking {
     });
   }
 
-  /** All that a member has booked at a venue, day by day. */
+  /** All slots that a member has booked at a venue. */
   bookedByDay(member: MemberAt): BookedTimeAnswer {
     return this.booked('ALL', member, { type: 'ALL' });
   }
 
-  /** What a member has booked of one court on a day, given by its midnight in UTC. */
+  /** A member's bookings of one court on one day. `value` is the day's midnight in UTC. */
   bookedOfCourt(courtKey: string, value: number, member: MemberAt): BookedTimeAnswer {
     return this.booked(courtKey, member, { type: 'DATE', value });
   }
@@ -78,7 +78,7 @@ export class NestCourtbooking {
     return this.nest.submitForm('/courtbooking/guestcost_v3', request);
   }
 
-  /** For slots that were made on the phone: one price for all of them. */
+  /** For slots that the app worked out itself. The response has one price for all of them. */
   floodlightTotal(request: FloodlightCostRequest): Promise<NestResponse<FloodlightCost | null>> {
     return this.nest.submitForm('/courtbooking/floodlightcost', request);
   }
@@ -115,7 +115,7 @@ export class NestCourtbooking {
     return this.nest.get(`/courtbooking/allpastbooking/${parentClubKey}/${memberKey}`);
   }
 
-  /** The answer can be empty or have no status. */
+  /** The response can be empty or have no status. */
   cancel(id: number | string, cancelby: string): Promise<Partial<NestResponse> | null> {
     return this.nest.put('/courtbooking/cancelslotwithid', { id, cancelby, cancelreason: '' });
   }

@@ -3,34 +3,37 @@ import type { CheckoutSession } from '../payment-requests.ts';
 import type { PlaceAddress, PlaceDetails } from './nest-location.ts';
 import { NestRequests, type NestResponse } from './nest-requests.ts';
 
-/** What stands above the list of events. */
+/** The texts above the list of events. */
 export interface EventCaption {
   readonly CaptionHeader?: string;
   readonly CaptionSubHeader?: string;
 }
 
-/** Tickets that a member books, sent as a form in this order. */
+/** Books tickets. Sent as a form, with the fields in this order. */
 export interface EventBookingRequest {
   readonly amount: string | 0;
   readonly description: string;
   readonly currency: string;
-  /** The service tells free bookings by it. */
+  /** "tok_free" marks a free booking. */
   readonly source: 'test' | 'tok_free';
-  /** Who books. */
+  /** Key of the member who books. */
   readonly memberKey: string;
   readonly parentclubKey: string;
   readonly clubKey: string;
-  /** Who the tickets are for. */
+  /** Key of the person that the tickets are for. */
   readonly ticketMemberKey: string;
   readonly ticketMemberName: string;
-  /** Where the account lies that takes the money; "free" for none. */
+  /** The activity whose card account gets the money. "free" for a free booking. */
   readonly activityKey: string;
   readonly setupKey: string;
   readonly memberclubKey: string;
   readonly selectedEvent: object;
 }
 
-/** The club's events and their tickets: `/events/…`. The first three answer without a frame. */
+/**
+ * The club's events and their tickets: `/events/…`. The first three endpoints respond with plain
+ * data, not with a `NestResponse`.
+ */
 @Injectable({ providedIn: 'root' })
 export class NestEvents {
   private readonly nest = inject(NestRequests);
@@ -39,7 +42,7 @@ export class NestEvents {
     return this.nest.post('/events/getcaption', { ParentClubKey });
   }
 
-  /** Those to come. The service spells the key so. */
+  /** Current and future events. `parentCLubKey` is the service's spelling. */
   present(parentCLubKey: string): Promise<{ readonly events?: unknown } | null> {
     return this.nest.post('/events/history', {
       parentCLubKey,
@@ -49,7 +52,6 @@ export class NestEvents {
     });
   }
 
-  /** Where places lie. */
   placeDetails(clubList: readonly PlaceAddress[]): Promise<readonly PlaceDetails[] | null> {
     return this.nest.post('/events/getplacedetails', { clubList });
   }

@@ -2,17 +2,17 @@ import { inject, Injectable } from '@angular/core';
 import type { CheckoutSession } from '../payment-requests.ts';
 import { NestRequests } from './nest-requests.ts';
 
-/** A card payment for places in holiday camps, sent as a form in this order. */
+/** Starts a card payment for holiday camps. Sent as a form, with the fields in this order. */
 interface CampCheckoutRequest {
   readonly amount: string;
   readonly description: string;
-  /** Empty where the card account doesn't say it. */
+  /** Empty if the card account has no currency. */
   readonly currency: string;
   readonly source: 'test';
   readonly parentclubKey: string;
   readonly clubKey: string;
   readonly activityKey: string;
-  /** Key of the chosen method's setup. */
+  /** Key of the chosen payment method's setup. */
   readonly setupKey: string;
   /** Key of the payment request. */
   readonly paymentGatewayKey: string;

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { NestRequests, type NestResponse } from './nest-requests.ts';
 
-/** The address of a place whose position is asked for. */
+/** An address to find on the map. `clubKey` can belong to a venue or another location. */
 export interface PlaceAddress {
   readonly clubKey: string;
   readonly clubName?: string;
@@ -12,7 +12,7 @@ export interface PlaceAddress {
   readonly country?: string;
 }
 
-/** Without a location where the address isn't known. */
+/** `location` is missing if the service can't find the address. */
 export interface PlaceDetails {
   readonly clubKey: string;
   readonly MapDetails?: {
@@ -20,7 +20,7 @@ export interface PlaceDetails {
   };
 }
 
-/** Where places lie: `/location/…` */
+/** Finds addresses on the map: `/location/…` */
 @Injectable({ providedIn: 'root' })
 export class NestLocation {
   private readonly nest = inject(NestRequests);

@@ -2,27 +2,29 @@ import { inject, Injectable } from '@angular/core';
 import { NestRequests, type NestResponse } from './nest-requests.ts';
 import type { MemberBalance } from './nest-wallet.ts';
 
-/** What has changed a member's points. */
 export interface LoyaltyTransaction {
-  /** The moment, in UTC. */
+  /** Date and time in UTC. */
   readonly UpdatedAt: string;
-  /** 1 when points were spent, 2 when they were earned. */
+  /** 1 for points spent, 2 for points earned. */
   readonly TransactionType: 1 | 2;
-  /** What it was about: see `pointTypeText`. */
+  /** The reason. See `pointTypeText`. */
   readonly typeCode: number;
-  /** Whom of the family it was about; may be empty. */
+  /** The family member who earned or spent the points. Can be empty. */
   readonly for_whom_member_name: string;
-  /** How many points. */
+  /** In points. */
   readonly actualAmount: number;
 }
 
-/** Turns all of a member's points into money in the wallet. Some names are spelled so. */
+/**
+ * Converts all of a member's points into money in the wallet. The service expects these misspelt
+ * names.
+ */
 export interface LoyaltyConversionRequest {
   readonly loyaltyDetails: {
     readonly TotalPoints: number;
     readonly BonusPoints: 0;
     readonly BonusType: '';
-    /** What the points are worth: "2.50". */
+    /** The value of the points in money: "2.50". */
     readonly ActualAmount: string;
     readonly TypeCode: 110;
     readonly TypeName: 'LoyaltyConversion';
@@ -41,17 +43,16 @@ export interface LoyaltyConversionRequest {
   readonly currency: string;
 }
 
-/** The loyalty points: `/loyalty/…` */
+/** Loyalty points: `/loyalty/…` */
 @Injectable({ providedIn: 'root' })
 export class NestLoyalty {
   private readonly nest = inject(NestRequests);
 
-  /** The points that a member has. */
   balance(memberKey: string): Promise<NestResponse<MemberBalance | null>> {
     return this.nest.get(`/loyalty/${memberKey}`);
   }
 
-  /** In the order that members read, mostly the last one first. */
+  /** In the order to show, usually latest first. */
   transactions(memberKey: string): Promise<NestResponse<readonly LoyaltyTransaction[] | null>> {
     return this.nest.get(`/loyalty/transactions/${memberKey}`);
   }

@@ -1,14 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { NestRequests } from './nest-requests.ts';
 
-/** A mail about members, sent as a form in this order. */
+/** An email about members. Sent as a form, with the fields in this order. */
 export interface NotificationEmailRequest {
   readonly Members: readonly {
     readonly MemberKey?: string;
     readonly MemberName?: string;
     readonly MemberEmail?: string;
   }[];
-  /** The logo that the mail shows. */
+  /** Address of the logo in the email. */
   readonly ImagePath?: string;
   readonly FromEmail: string;
   readonly FromName?: string;
@@ -17,14 +17,14 @@ export interface NotificationEmailRequest {
   readonly CCName?: string;
   readonly CCEmail?: string;
   readonly Subject?: string;
-  /** Read as HTML: what somebody has typed must come escaped. */
+  /** HTML. Escape everything that someone has typed. */
   readonly Message?: string;
   readonly ReplyTo?: string;
-  /** Whether the member gets the mail too; left out where nobody is asked. */
+  /** Whether the member gets a copy. Undefined if the page doesn't ask. */
   readonly IsSendCopyToMember?: boolean;
 }
 
-/** Mails in the name of members: `/messeging/…` */
+/** Emails on behalf of members: `/messeging/…` */
 @Injectable({ providedIn: 'root' })
 export class NestMail {
   private readonly nest = inject(NestRequests);

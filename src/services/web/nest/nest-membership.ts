@@ -7,16 +7,16 @@ interface MembershipVenue {
   readonly parentClubKey: string;
 }
 
-/** What members hold, with the current one first, and who was given a membership together. */
 export interface MembershipInfo<Membership> {
+  /** Memberships by the member's key, with the current one first. */
   readonly memberShipDetailsForMember?: Readonly<Record<string, readonly Membership[]>> | null;
-  /** By the number that the memberships of a group share. */
+  /** Members who share a membership, by the number of their group. */
   readonly primaryMemberShipDetails?: Readonly<
     Record<string, readonly { readonly memberKey: string; readonly membershipAssignKey: string }[]>
   > | null;
 }
 
-/** One membership of one member, in this order. */
+/** One membership of one member. Sent with the parameters in this order. */
 interface AssignedMembershipQuery {
   readonly membershipAssignedKey: string;
   readonly memberKey: string;
@@ -24,35 +24,39 @@ interface AssignedMembershipQuery {
   readonly parentClubKey: string;
 }
 
-/** What a monthly membership costs now and later. */
 export interface MonthlyMembershipAmounts {
-  /** The first month with everything that is paid only once. */
+  /** To pay now: the first month and all fees that are charged once. */
   readonly amountToBePaidDirectly?: number | string;
   readonly adminFees?: number | string;
-  /** The months to come. The service spells it so. */
+  /** Later months, in the service's spelling. */
   readonly futureMOnth?: readonly { readonly Amount?: number | string }[];
 }
 
-/** A month in which a membership can begin. All that it holds goes back with the choice. */
+/**
+ * A month in which a membership can start. All its fields are sent back with the member's choice.
+ */
 export interface StartMonth {
   /** "Mar 2027" */
   readonly label?: string;
   readonly monthWithYear?: string;
 }
 
-/** Gives members a monthly membership, sent as JSON. */
+/** Assigns a monthly membership to members. Sent as JSON. */
 interface MonthlyAssignmentObj {
   readonly parentClubKey: string;
   readonly clubKey: string;
   readonly memberKeys: readonly string[];
   readonly membershipSetupKey: string;
-  /** Without it the platform decides. */
+  /** If undefined, the platform chooses the month. */
   readonly startMonth?: StartMonth & { readonly isSelect: true };
   readonly email: string;
   readonly paymentOptionKey: string;
 }
 
-/** What a venue takes off a type for a way to pay, in this order. The first name is spelled so. */
+/**
+ * Asks for a venue's discounts on a type of membership. They depend on the payment option. Sent
+ * with the parameters in this order, and with the service's spelling of the first.
+ */
 interface MembershipDiscountQuery {
   readonly paymentOptiuonType: string;
   readonly setupKey: string;
@@ -65,30 +69,30 @@ export interface MembershipDiscount {
   readonly value: number | string;
 }
 
-/** Memberships that are paid on the card page, sent as a form in this order. */
+/** Starts a card payment for memberships. Sent as a form, with the fields in this order. */
 export interface MembershipCheckoutRequest {
-  /** The fee that is paid once, which the amount contains. */
+  /** A fee that is charged once. `amount` includes it. */
   readonly extraCharge: number | string;
   readonly amount: number | string;
   readonly description: string;
   readonly currency: string;
-  /** The service expects the field, though no card is involved yet. */
+  /** Required by the service, although there is no card yet. */
   readonly source: '';
   readonly parentclubKey: string;
   readonly clubKey: string;
   readonly activityKey: string;
   readonly setupKey: string;
-  /** The purchases as the pages hand them on. */
+  /** The memberships to buy, as the pages pass them on. */
   readonly memberShipInfo: readonly object[];
 }
 
-/** A membership that a card pays month by month, sent as JSON in this order. */
+/** Subscribes to a membership, which the card then pays for every month. Sent as JSON. */
 export interface MembershipSubscriptionRequest {
-  /** The platform knows what it costs. */
+  /** Always 0, because the platform knows the price. */
   readonly amount: 0;
   readonly description: string;
   readonly currency: string;
-  /** A token of the card service. */
+  /** A token from the card service. */
   readonly source: string;
   readonly parentclubKey: string;
   readonly clubKey: string;
@@ -96,7 +100,7 @@ export interface MembershipSubscriptionRequest {
   readonly setupKey: string;
   readonly memberKeys: readonly string[];
   readonly membershipSetupKey: string;
-  /** In the order of the members. */
+  /** In the same order as `memberKeys`. */
   readonly membershipAssignedKeys: readonly string[];
 }
 
@@ -109,11 +113,13 @@ export class NestMembership {
     memberKeys: readonly string[],
     { clubKey, parentClubKey }: MembershipVenue,
   ): Promise<NestResponse<MembershipInfo<Membership> | null> | null> {
-    const asked = { memberKeys: memberKeys.join(), clubKey, parentClubKey };
-    return this.nest.get('/membership/membershipinfo', asked);
+    const query = { memberKeys: memberKeys.join(), clubKey, parentClubKey };
+    return this.nest.get('/membership/membershipinfo', query);
   }
 
-  /** The methods that take memberships of an activity; "_blank" for those that belong to none. */
+  /**
+   * Payment methods for an activity's memberships. "_blank" for memberships without an activity.
+   */
   gateways<Method>(
     activityCode: string,
     { clubKey, parentClubKey }: MembershipVenue,
@@ -121,14 +127,14 @@ export class NestMembership {
     return this.nest.get('/membership/paymentgateway', { activityCode, clubKey, parentClubKey });
   }
 
-  /** Only the data tells whether there is an answer, and not the status. */
+  /** Check `data`, not `status`: the status doesn't say whether there is a result. */
   monthlyAmounts(
     membership: AssignedMembershipQuery,
   ): Promise<NestResponse<MonthlyMembershipAmounts | null> | null> {
     return this.nest.get('/membership/paymentamountinformation', { ...membership });
   }
 
-  /** Only the data tells whether there is an answer, and not the status. */
+  /** Check `data`, not `status`, as for `monthlyAmounts`. */
   startMonths({
     parentClubKey,
     clubKey,
@@ -140,7 +146,7 @@ export class NestMembership {
     return this.nest.post('/membership/assignmonthlymembership', assignment);
   }
 
-  /** Only the data tells whether there are any, and not the status. */
+  /** Check `data`, not `status`, as for `monthlyAmounts`. */
   discounts(
     query: MembershipDiscountQuery,
   ): Promise<NestResponse<readonly MembershipDiscount[] | null> | null> {

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { NestRequests, type NestResponse } from './nest-requests.ts';
 
-/** A member's message to the club's administrators. */
+/** A push notification from a member to the club's administrators. */
 export interface AdminPush {
   readonly parentClubKey: string;
   readonly memberKey: string;
@@ -10,7 +10,7 @@ export interface AdminPush {
   readonly sentTo: 'admin';
 }
 
-/** Pushes that members send: `/pushnotification/…` */
+/** Push notifications from members: `/pushnotification/…` */
 @Injectable({ providedIn: 'root' })
 export class NestPush {
   private readonly nest = inject(NestRequests);

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { CheckoutSession } from '../payment-requests.ts';
 import { NestRequests, type NestResponse } from './nest-requests.ts';
 
-/** Whose customer to make, at the card account of which activity. */
+/** A parent, and the activity whose card account charges them. */
 export interface CardInputObj {
   readonly parentMemberKey: string;
   readonly activityKey: string;
@@ -10,34 +10,34 @@ export interface CardInputObj {
   readonly clubKey: string;
 }
 
-/** How often a subscription to the kids' app is paid: 1 monthly, 2 yearly. */
+/** 1 for monthly payments, 2 for yearly ones. */
 export type KidsSubscriptionOption = 1 | 2;
 
-/** Where cards for the kids' app are kept. */
+/** The card account that charges for the kids' app. */
 export interface KidsCardAccount {
   readonly UserId?: string;
-  /** The key under which the card service makes tokens. */
+  /** The card service needs this key to create tokens. */
   readonly SharedSecret?: string;
   readonly Currency?: string;
 }
 
 /** A child's subscription to the kids' app. */
 export interface KidsAppSubscription {
-  /** This key and the next one name it together. */
+  /** Identifies the subscription, together with `SubscriptionKey`. */
   readonly QvkidsLoginSetupKey: string;
   readonly SubscriptionKey: string;
   readonly SetupOptions: KidsSubscriptionOption;
-  /** 0 for a free one. */
+  /** 0 if the subscription is free. */
   readonly Amount: number | string;
   /** Free days before the first charge. */
   readonly TrialInDays?: number;
-  /** The moment in epoch milliseconds, at times as a text. */
+  /** Epoch milliseconds, sometimes as text. */
   readonly EnrolledOnLocal: number | string;
-  /** The day of the month on which it is paid, in the platform's words. */
+  /** The day of the month on which payments are taken, as text. */
   readonly EnrolledOnUTC: string;
 }
 
-/** A child's login at the kids' app. */
+/** A child's login for the kids' app. */
 export interface KidsAppLogin {
   readonly Id: string;
   /** The name that the child signs in with. */
@@ -47,9 +47,9 @@ export interface KidsAppLogin {
   readonly SubscriptionStatus?: KidsAppSubscription | null;
 }
 
-/** What a club offers for the kids' app. */
+/** The subscriptions to the kids' app that a club sells. */
 export interface KidsAppSetup {
-  /** 1 monthly subscriptions, 2 yearly ones, 3 both. */
+  /** 1 for monthly subscriptions, 2 for yearly ones, 3 for both. */
   readonly SetupOptions: number;
   readonly MonthlyFeeAmount?: number | string;
   readonly YearlyFeeAmount?: number | string;
@@ -57,22 +57,24 @@ export interface KidsAppSetup {
   readonly TrialInDays?: number;
 }
 
-/** A subscription that a parent wants for a child, sent in this order. */
+/** Sent with the fields in this order. */
 interface KidsSubscriptionRequest {
-  /** The parent. */
+  /** The parent's key. */
   readonly memberKey: string;
-  /** Only where there is nothing to pay. */
+  /** Only for free subscriptions. */
   readonly cardId?: 'n/a';
   readonly SetupOptions: KidsSubscriptionOption;
   readonly childKey: string;
 }
 
-/** The accounts of parents, at the card service too: `/qvkids/…` */
+/** The kids' app, and the card customers of parents: `/qvkids/…` */
 @Injectable({ providedIn: 'root' })
 export class NestQvkids {
   private readonly nest = inject(NestRequests);
 
-  /** The member's customer at a card account; no data or an empty id where there is none yet. */
+  /**
+   * The parent's customer id with a card account. Without one, `data` is null or its id is empty.
+   */
   cardCustomer(
     stripeConnectedAccountId: string,
     parentKey: string,
@@ -80,22 +82,25 @@ export class NestQvkids {
     return this.nest.get('/qvkids/stripememberId', { stripeConnectedAccountId, parentKey });
   }
 
-  /** The login itself; an error, an empty answer or a record without fields where there is none. */
+  /**
+   * Responds with the plain login, not with a `NestResponse`. If the child has none, it responds
+   * with an error, nothing or an empty record.
+   */
   loginStatus(childKey: string): Promise<Partial<KidsAppLogin> | null | undefined> {
     return this.nest.get(`/qvkids/loginstatus/${childKey}`);
   }
 
-  /** No data where the club sells no subscriptions. */
+  /** `data` is null if the club sells no subscriptions. */
   setup(parentClubKey: string): Promise<NestResponse<KidsAppSetup | null> | null> {
     return this.nest.get(`/qvkids/setup/${parentClubKey}`);
   }
 
-  /** Subscribes at once where that costs nothing; otherwise it gives the card page to pay on. */
+  /** Starts a free subscription immediately. For others, it responds with the card page to open. */
   subscribe(request: KidsSubscriptionRequest): Promise<CheckoutSession> {
     return this.nest.post('/qvkids/paybystripeconnect', request);
   }
 
-  /** An empty answer, or one without a status, tells a success too. */
+  /** An empty response, or one without a status, also means success. */
   cancel({
     QvkidsLoginSetupKey,
     SubscriptionKey,
@@ -103,7 +108,7 @@ export class NestQvkids {
     return this.nest.delete(`/qvkids/subscription/${QvkidsLoginSetupKey}/${SubscriptionKey}`);
   }
 
-  /** The account itself. */
+  /** Responds with the plain account, not with a `NestResponse`. */
   cardAccount(member: CardInputObj): Promise<KidsCardAccount | null> {
     return this.nest.post('/qvkids/stripeConfig', member);
   }
@@ -112,9 +117,9 @@ export class NestQvkids {
     return this.nest.post('/qvkids/useraccount', customer);
   }
 
-  /** Whether the club has the kids' app. */
+  /** Whether the club offers the kids' app. */
   async isOffered(parentClubKey: string): Promise<boolean> {
-    const answer = await this.nest.get<NestResponse | null>(`/qvkids/checkstatus/${parentClubKey}`);
-    return (answer?.data ?? null) !== null;
+    const status = await this.nest.get<NestResponse | null>(`/qvkids/checkstatus/${parentClubKey}`);
+    return (status?.data ?? null) !== null;
   }
 }

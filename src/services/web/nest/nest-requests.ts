@@ -2,20 +2,20 @@ import { inject, Injectable } from '@angular/core';
 import { environment } from '../../settings/environment.ts';
 import { WebRequests } from '../web-requests.ts';
 
-/** How the nest service answers, also when it refuses. */
+/** The body of most nest responses, including those that report an error. */
 export interface NestResponse<T = unknown> {
-  /** 200 when the request went through. */
+  /** 200 for success. Can differ from the HTTP status. */
   readonly status: number;
-  /** "SUCCESS" when a payment or booking went through. */
+  /** "SUCCESS" for a successful payment or booking. */
   readonly type?: string;
   readonly data: T;
-  /** For the member to read. */
+  /** For the member. */
   readonly message?: string;
 }
 
 /**
- * Requests to the platform's nest service. Its endpoints lie in classes of their own, one for each
- * first part of their paths: `/session/…` in `NestSession`.
+ * Requests to the platform's nest service. There is a class for the endpoints under each first part
+ * of their paths: `/session/…` is in `NestSession`.
  */
 @Injectable({ providedIn: 'root' })
 export class NestRequests {
@@ -23,9 +23,9 @@ export class NestRequests {
   private readonly address = environment.nestURL;
 
   get<T>(path: string, query: Readonly<Record<string, string>> = {}): Promise<T> {
-    // A blank goes out as %20, which every service reads.
-    const asked = new URLSearchParams(query).toString().replaceAll('+', '%20');
-    return this.web.get(this.address + path + (asked && `?${asked}`));
+    // Not every service decodes "+" as a space.
+    const parameters = new URLSearchParams(query).toString().replaceAll('+', '%20');
+    return this.web.get(this.address + path + (parameters && `?${parameters}`));
   }
 
   post<T>(path: string, body: object): Promise<T> {
@@ -44,7 +44,7 @@ export class NestRequests {
     return this.web.submitForm(this.address + path, form);
   }
 
-  /** For an endpoint that doesn't answer with JSON. */
+  /** For endpoints that don't respond with JSON. */
   async postForm(path: string, form: object): Promise<void> {
     await this.web.postFormForText(this.address + path, form);
   }

@@ -2,16 +2,16 @@ import { inject, Injectable } from '@angular/core';
 import type { CheckoutSession } from '../payment-requests.ts';
 import { NestRequests } from './nest-requests.ts';
 
-/** A card payment for a place in a school, sent as a form in this order. */
+/** Starts a card payment for a school session. Sent as a form, with the fields in this order. */
 interface SchoolCheckoutRequest {
   readonly amount: string;
   readonly description: string;
-  /** Empty where no card account says it. */
+  /** Empty if no card account has a currency. */
   readonly currency: string;
   readonly parentclubKey: string;
   readonly clubKey: string;
   readonly activityKey: string;
-  /** Key of the chosen method's setup. */
+  /** Key of the chosen payment method's setup. */
   readonly setupKey: string;
   /** Key of the payment request. */
   readonly paymentGatewayKey: string;

@@ -10,7 +10,7 @@ import type {
 } from '../payment-requests.ts';
 import { NestRequests, type NestResponse } from './nest-requests.ts';
 
-/** How many sessions the club offers in an activity, and in each of its categories. */
+/** The number of sessions in an activity, and in each of its categories. */
 export interface SessionCount {
   readonly ActivityKey: string;
   readonly ActivityName: string;
@@ -22,7 +22,7 @@ export interface SessionCount {
   }[];
 }
 
-/** Ends somebody's place in a monthly session, with its subscription. */
+/** Cancels a member's place in a monthly session, and its card subscription. */
 interface MonthlyRemovalRequest {
   readonly SessionKey: string;
   readonly ParentClubKey: string;
@@ -32,7 +32,7 @@ interface MonthlyRemovalRequest {
   readonly MemberClubKey: string;
 }
 
-/** An activity of a venue, whose card accounts are asked for. */
+/** An activity at a venue. */
 interface GatewayQuery {
   readonly activityKey: string;
   readonly clubKey: string;
@@ -48,22 +48,22 @@ export class NestSession {
     return this.nest.get('/session/sessionmemberappcount', { parentclub: parentClubKey });
   }
 
-  /** A member's subscription to a monthly session; empty where the platform holds none. */
+  /** A member's card subscription to a monthly session. `data` is empty if there is none. */
   monthlySubscription<T>(
     parentClubKey: string,
     sessionKey: string,
     memberKey: string,
   ): Promise<NestResponse<T>> {
-    const asked = { parentClubKey, sessionKey, memberKey };
-    return this.nest.get('/session/getmembermonthlyses', asked);
+    const query = { parentClubKey, sessionKey, memberKey };
+    return this.nest.get('/session/getmembermonthlyses', query);
   }
 
-  /** The answer can be empty. */
+  /** The response can be empty. */
   removeFromMonthly(request: MonthlyRemovalRequest): Promise<NestResponse | null> {
     return this.nest.put('/session/removememberfrommonthly', request);
   }
 
-  /** The methods that take subscriptions, with their accounts. */
+  /** Payment methods that support subscriptions, with their card accounts. */
   subscriptionGateways<T>(activity: GatewayQuery): Promise<NestResponse<readonly T[] | null>> {
     return this.nest.get('/session/paymentgateway', { ...activity });
   }
@@ -76,12 +76,12 @@ export class NestSession {
     return this.nest.submitForm('/session/createPaymentSession', request);
   }
 
-  /** The card then pays the months to come, too. */
+  /** Also subscribes the card to all later months. */
   monthlyCheckout(request: CheckoutSessionRequest): Promise<CheckoutSession> {
     return this.nest.submitForm('/session/createmonthlypaymentsession', request);
   }
 
-  /** Enrols in a term those whose payment request was written without a card. */
+  /** Enrols the members of a payment request that needs no card. */
   enrolWithoutCard(paymentRequestKey: string): Promise<NestResponse> {
     const form = { paymentGatewayyKey: paymentRequestKey };
     return this.nest.submitForm('/session/termPayNowNoncardPayment', form);

@@ -1,31 +1,31 @@
 import { inject, Injectable } from '@angular/core';
 import { NestRequests, type NestResponse } from './nest-requests.ts';
 
-/** A card that the card service keeps for a member. */
+/** A member's card that the card service has saved. */
 export interface SavedCard {
   readonly id: string;
   readonly last4?: string;
-  /** On the card. */
+  /** The cardholder's name. */
   readonly name?: string;
   readonly brand?: string;
 }
 
-/** A card for a customer. The first name is spelled so. */
 export interface CardReqObj {
+  /** The service's spelling. */
   readonly custmerId: string;
   readonly accountId: string;
-  /** A token of the card service. */
+  /** A token from the card service. */
   readonly source: string;
 }
 
 type CardList = readonly SavedCard[] | null;
 
-/** The cards that members have saved at the clubs' card accounts: `/stripeconnect/…` */
+/** Cards that members have saved with their club's card account: `/stripeconnect/…` */
 @Injectable({ providedIn: 'root' })
 export class NestStripeconnect {
   private readonly nest = inject(NestRequests);
 
-  /** The list lies in the data or is the data itself. */
+  /** The list is either `data` itself or `data.data`. */
   cards(
     accountID: string,
     custmerID: string,

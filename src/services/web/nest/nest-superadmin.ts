@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { NestRequests, type NestResponse } from './nest-requests.ts';
 
-/** The device that a member signed in on. */
+/** The device on which a member has signed in. */
 export interface DeviceTokenRegistration {
   readonly platformType: 'ANDROID' | 'IOS' | '';
   readonly deviceToken: string;
-  /** The e-mail address that the member signed in with. */
+  /** The email address that the member signed in with. */
   readonly deviceDetails: string;
   readonly memberKey: string;
   readonly memberType: 'member';
@@ -13,13 +13,12 @@ export interface DeviceTokenRegistration {
   readonly appName: 'member';
 }
 
-/** A place where the club plays, as the service names it. */
 export interface VenueName {
   readonly ClubKey: string;
   readonly ClubName: string;
 }
 
-/** What the club shows and whom it reaches: `/superadmin/…` */
+/** Promotions, venues and members' devices: `/superadmin/…` */
 @Injectable({ providedIn: 'root' })
 export class NestSuperadmin {
   private readonly nest = inject(NestRequests);

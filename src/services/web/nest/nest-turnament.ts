@@ -2,25 +2,25 @@ import { inject, Injectable } from '@angular/core';
 import type { CheckoutSession } from '../payment-requests.ts';
 import { NestRequests } from './nest-requests.ts';
 
-/** A card payment for an entry in a tournament, sent as a form in this order. */
+/** Starts a card payment for a tournament entry. Sent as a form, with the fields in this order. */
 interface EntryCheckoutRequest {
   readonly amount: string;
   readonly description: 'turnament payment';
-  /** 0 where the card account doesn't say it. */
+  /** 0 if the card account has no currency. */
   readonly currency: string | 0;
   readonly source: 'no_need';
   readonly parentclubKey: string;
   readonly clubKey: string;
   readonly activityKey: string;
-  /** Key of the chosen method's setup. */
+  /** Key of the chosen payment method's setup. */
   readonly setupKey: string;
-  /** Who plays. */
+  /** The player's key. */
   readonly memberKey: string;
-  /** The whole entry, which the service writes once it is paid. */
+  /** The whole record of the entry. The service saves it after the payment. */
   readonly turnamentDetails: object;
 }
 
-/** Tournaments, which the service spells so: `/turnament/…` */
+/** Tournaments, in the service's spelling: `/turnament/…` */
 @Injectable({ providedIn: 'root' })
 export class NestTurnament {
   private readonly nest = inject(NestRequests);

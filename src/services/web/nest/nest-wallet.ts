@@ -2,52 +2,51 @@ import { inject, Injectable } from '@angular/core';
 import type { CheckoutSession } from '../payment-requests.ts';
 import { NestRequests, type NestResponse } from './nest-requests.ts';
 
-/** What a member has, as the platform keeps it. */
+/** A member's balance of money or loyalty points. */
 export interface MemberBalance {
   readonly updatedBalance?: number | string;
-  /** The moment of the last change, in UTC; none where nothing has changed yet. */
+  /** Date and time of the last change in UTC. Missing if there was none. */
   readonly lastUpdatedOn?: string | null;
 }
 
-/** What has changed a wallet. */
 export interface WalletTransaction {
-  /** The moment, in UTC. */
+  /** Date and time in UTC. */
   readonly UpdatedAt: string;
-  /** 1 when money went out, 2 when it came in. */
+  /** 1 for money spent, 2 for money added. */
   readonly transactionType: 1 | 2;
-  /** For what or from where; "n/a" for nothing to say. */
+  /** What the money was for, or where it came from. "n/a" if unknown. */
   readonly source: string;
   readonly amount: number;
-  /** What the wallet held then. */
+  /** The balance after this transaction. */
   readonly availableBalance: number;
 }
 
-/** A package that a member buys to fill the wallet, sent as a form in this order. */
+/** Starts a card payment to top up a wallet. Sent as a form, with the fields in this order. */
 interface WalletTopupSessionRequest {
   readonly packageId: string;
-  /** That of the card account. */
+  /** The card account's currency. */
   readonly currency: string;
   readonly memberKey: string;
   readonly parentclubKey: string;
   readonly clubKey: string;
 }
 
-/** The wallet that members pay into and pay from: `/wallet/…` */
+/** Members' wallets: `/wallet/…` */
 @Injectable({ providedIn: 'root' })
 export class NestWallet {
   private readonly nest = inject(NestRequests);
 
-  /** No data where there is no wallet to report. */
+  /** `data` is null if the member has no wallet. */
   balance(memberKey: string): Promise<NestResponse<MemberBalance | null>> {
     return this.nest.get(`/wallet/${memberKey}`);
   }
 
-  /** In the order that members read, mostly the last one first. */
+  /** In the order to show, usually latest first. */
   transactions(memberKey: string): Promise<NestResponse<readonly WalletTransaction[] | null>> {
     return this.nest.get(`/wallet/transactions/${memberKey}`);
   }
 
-  /** The platform knows what the package costs. */
+  /** The platform looks up the package's price. */
   topUpCheckout(request: WalletTopupSessionRequest): Promise<CheckoutSession> {
     return this.nest.submitForm('/wallet/paymentsession', request);
   }

@@ -31,7 +31,7 @@ import { TermsPanel } from './terms-panel.ts';
 
 type Prompt = 'terms' | 'renewal' | 'payment' | 'family';
 
-/** What a member who comes in is asked, each at most once for each tab bar. */
+/** The prompts after the start. Each tab bar shows each of them at most once. */
 @Component({
   selector: 'club-tab-prompts',
   imports: [PageDialog, TermsPanel],
@@ -54,7 +54,7 @@ export class TabPrompts {
     return person && terms && !hasAgreed(person, terms) ? terms : undefined;
   });
 
-  private readonly ofFamily = toSignal(
+  private readonly familyMemberships = toSignal(
     toObservable(this.records.family).pipe(
       switchMap((family) =>
         this.memberships
@@ -68,14 +68,14 @@ export class TabPrompts {
     ),
     { initialValue: { held: [], setup: {} } },
   );
-  private readonly ends = computed(() => {
-    const { held, setup } = this.ofFamily();
+  private readonly expiring = computed(() => {
+    const { held, setup } = this.familyMemberships();
     return expiringMemberships(held, setup, today());
   });
 
-  private readonly owes = toSignal(
-    toObservable(this.ofFamily).pipe(
-      switchMap(({ held }) => this.areToPay(held.filter(needsPaymentReminder))),
+  private readonly hasUnpaid = toSignal(
+    toObservable(this.familyMemberships).pipe(
+      switchMap(({ held }) => this.needPayment(held.filter(needsPaymentReminder))),
       retryOnRevisit(),
     ),
     { initialValue: false },
@@ -86,17 +86,17 @@ export class TabPrompts {
     return person !== undefined && person?.HasFirstTimeLoggodOn !== false;
   });
 
-  /** The foremost prompt. Those behind it follow when it closes. */
+  /** The current prompt. When it closes, the next one opens. */
   readonly open = computed(() => {
-    const due: Record<Prompt, boolean> = {
+    const isNeeded: Record<Prompt, boolean> = {
       terms: this.terms() !== undefined,
-      renewal: this.ends().toRenew.length > 0,
-      payment: this.owes(),
+      renewal: this.expiring().toRenew.length > 0,
+      payment: this.hasUnpaid(),
       family:
         this.isFirstVisit() && (this.records.parentClub()?.DashboardView?.showAddFamily ?? 1) === 1,
     };
-    const prompts = Object.keys(due) as Prompt[];
-    return prompts.find((prompt) => due[prompt] && !this.closed().includes(prompt));
+    const prompts = Object.keys(isNeeded) as Prompt[];
+    return prompts.find((prompt) => isNeeded[prompt] && !this.closed().includes(prompt));
   });
 
   constructor() {
@@ -107,7 +107,7 @@ export class TabPrompts {
       });
     });
     effect(() => {
-      for (const { MemberKey, Key } of this.ends().ending) {
+      for (const { MemberKey, Key } of this.expiring().ending) {
         this.write(assignedMembershipsPath(this.member(), MemberKey), Key, { IsActive: false });
       }
     });
@@ -136,16 +136,16 @@ export class TabPrompts {
   protected renew(choice: { ReadyToRenew: true } | { ReadyToModify: true }): void {
     void this.navigation.push('MembershipRenewPage', {
       AllMember: membersOf(this.household()),
-      RenewalArr: this.ends().toRenew,
-      TotalSetup: this.ofFamily().held,
+      RenewalArr: this.expiring().toRenew,
+      TotalSetup: this.familyMemberships().held,
       ...choice,
     });
   }
 
-  /** Whoever has paid just now isn't asked while the payment is on its way. */
-  private async areToPay(memberships: readonly HeldMembership[]): Promise<boolean> {
+  /** False if the member has started to pay for all of them and the payment is unconfirmed. */
+  private async needPayment(memberships: readonly HeldMembership[]): Promise<boolean> {
     if (!memberships.length) return false;
-    // Few owe anything, and the others' start doesn't wait for this code.
+    // Loaded on demand, because most members have nothing to pay when the app starts.
     const { UnconfirmedPayments } =
       await import('../../../../club/payment/check/unconfirmed-payments.ts');
     const unconfirmed = this.injector.get(UnconfirmedPayments);
@@ -161,10 +161,10 @@ export class TabPrompts {
     return person ? householdOf(this.member().memberKey, person) : undefined;
   }
 
-  /** Nobody waits for these writes: after a refusal the next tab bar asks again. */
+  /** Doesn't wait for the database. If a write fails, the next tab bar tries or asks again. */
   private write(path: string, key: string, fields: object): void {
     this.firebase
       .update(key, path, fields)
-      .catch((error: unknown) => console.error('A write was refused', error));
+      .catch((error: unknown) => console.error("Couldn't save a record in the background", error));
   }
 }

@@ -5,7 +5,7 @@ import { PlaceCard } from '../../../../../widgets/place-card/place-card.ts';
 import { HomeSection } from '../../home-section.ts';
 import { LowerSectionRecords } from '../../lower-section-records.ts';
 
-/** The bills that the member has still to pay, and those whose payment the club checks. */
+/** Bills that the member still has to pay, and those whose payment the club is checking. */
 @Component({
   selector: 'club-bills-section',
   imports: [HomeSection, PlaceCard],

@@ -5,7 +5,7 @@ import { Icon } from '../../../../../widgets/icon/icon.ts';
 import { HomeRecords } from '../../home-records.ts';
 import { LowerSectionRecords } from '../../lower-section-records.ts';
 
-/** The ways to the members' chat and to the challenges that the children have mastered. */
+/** Buttons that open the chats, and the children's challenges that wait for approval. */
 @Component({
   selector: 'club-floating-buttons',
   host: { class: 'floating' },

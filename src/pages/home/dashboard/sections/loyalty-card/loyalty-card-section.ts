@@ -15,7 +15,7 @@ import { LoyaltyCard } from '../../../../../widgets/loyalty-card/loyalty-card.ts
 import { HomeRecords } from '../../home-records.ts';
 import { HomeSection } from '../../home-section.ts';
 
-/** The member's loyalty card. The one at the top opens the wallet. */
+/** The member's loyalty card. Only the one at the top opens the wallet. */
 @Component({
   selector: 'club-loyalty-card-section',
   imports: [CardColour, HomeSection, LoyaltyCard],
@@ -24,13 +24,13 @@ import { HomeSection } from '../../home-section.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LoyaltyCardSection {
-  /** Where this one stands: it shows when the member's venue has chosen that place. */
+  /** The section only shows if the member's venue has chosen this position for the card. */
   readonly place = input.required<'top' | 'foot'>();
 
   private readonly records = inject(HomeRecords);
   private readonly navigation = inject(Navigation);
   private readonly cards = inject(LoyaltyCards);
-  private readonly visitsAgain = injectPageVisits();
+  private readonly revisits = injectPageVisits();
 
   protected readonly setup = toSignal(
     this.records.member ? this.cards.setup(this.records.member).pipe(retryOnRevisit()) : EMPTY,
@@ -43,7 +43,7 @@ export class LoyaltyCardSection {
   protected readonly points = toSignal(
     toObservable(this.isHere).pipe(
       filter((isHere) => isHere === true),
-      switchMap(() => this.visitsAgain.pipe(startWith(undefined))),
+      switchMap(() => this.revisits.pipe(startWith(undefined))),
       switchMap(() => (this.records.member ? this.cards.points(this.records.member) : EMPTY)),
       filter((points) => points !== undefined),
     ),

@@ -5,7 +5,10 @@ import { HomeRecords } from '../../home-records.ts';
 import { HomeSection } from '../../home-section.ts';
 import { PeopleStrip } from '../../people-strip.ts';
 
-/** The family. A tap on somebody selects the family's tab, and any tap opens its page over the tabs. */
+/**
+ * The family. Every tap opens the family's page over the tabs. A tap on a person also selects its
+ * tab.
+ */
 @Component({
   selector: 'club-my-profile-section',
   imports: [HomeSection, PeopleStrip],

@@ -43,7 +43,7 @@ export class NewsSection {
 
   protected readonly headline = inject(LowerSectionRecords).headline;
 
-  /** The title leads there too. */
+  /** Also runs when the member taps the heading. */
   protected goToNewsAndPhotoes(): void {
     const rootNavCtrl = this.navigation.main;
     void rootNavCtrl.push('NewsEvents', { fromPage: 'dashboard', rootNavCtrl });

@@ -6,7 +6,7 @@ import { retryOnRevisit } from '../../../../../services/cloud/retry-on-revisit.t
 import { PromotionBanner } from '../../../../../widgets/promotion-slides/promotion-banner.ts';
 import { HomeSection } from '../../home-section.ts';
 
-/** What the platform promotes. It stands at the top or at the foot of the home screen. */
+/** The platform's promotions, at the top or the bottom of the home screen. */
 @Component({
   selector: 'club-banner-section',
   imports: [HomeSection, PromotionBanner],
@@ -20,11 +20,11 @@ import { HomeSection } from '../../home-section.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BannerSection {
-  /** Where this one stands: it shows when the club has chosen that place. */
+  /** The section only shows if the banner is set up for this position. */
   readonly place = input.required<'top' | 'foot'>();
 
   private readonly promotions = inject(Promotions);
-  /** Undefined until it is known, null where there is none. */
+  /** Undefined while it is being read, null if there is none. */
   private readonly stored = toSignal(
     defer(async () => (await this.promotions.banner('dashboard')) ?? null).pipe(retryOnRevisit()),
   );

@@ -5,7 +5,7 @@ import { familyCard } from '../../family-card.ts';
 import { FamilySection } from '../../family-section.ts';
 import { HomeRecords } from '../../home-records.ts';
 
-/** The sessions in schools that the family takes part in. */
+/** The school sessions that the family takes part in. */
 @Component({
   selector: 'club-school-sessions-section',
   imports: [FamilySection],

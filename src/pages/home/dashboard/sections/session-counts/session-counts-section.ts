@@ -4,7 +4,7 @@ import { HomeRecords } from '../../home-records.ts';
 import { HomeSection } from '../../home-section.ts';
 import { LowerSectionRecords } from '../../lower-section-records.ts';
 
-/** How much the club offers, and the ways there. */
+/** How many sessions and camps the club offers, with buttons to their lists. */
 @Component({
   selector: 'club-session-counts-section',
   imports: [HomeSection],
@@ -31,7 +31,7 @@ export class SessionCountsSection {
     const switches = this.records.switches();
     return switches && switches.SessionCount === true;
   });
-  /** Keeps the tile's height until its number has come. */
+  /** A blank that keeps the tile's height until its number has loaded. */
   protected readonly noNumber = '\u00a0';
   protected readonly tiles = [
     {

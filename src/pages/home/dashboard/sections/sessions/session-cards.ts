@@ -9,7 +9,7 @@ import { dateText } from '../../../../../services/calendar/date-text.ts';
 import { safeFlatMap } from '../../../../../services/lists/safe-flat-map.ts';
 import { type FamilyCard, familyCard } from '../../family-card.ts';
 
-/** A place in a session as a card; a weekly place has one for each date. */
+/** The card for a place in a session. A weekly place has a card for each date. */
 export interface SessionCardData extends FamilyCard<EnrolmentRow> {
   readonly date?: DateOfPlace;
 }

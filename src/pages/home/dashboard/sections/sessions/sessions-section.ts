@@ -8,12 +8,12 @@ import { HomeRecords } from '../../home-records.ts';
 import { SectionReveal } from '../../section-reveal.ts';
 import { type SessionCardData, sessionCards } from './session-cards.ts';
 
-/** About as many as a screen holds, also a large one. */
+/** Enough to fill a large screen. */
 const FIRST_CARDS = 12;
 
 /**
- * The sessions that the family takes part in or still owes. Who has none learns where to find one,
- * unless they have some in a school.
+ * The sessions that the family takes part in or still has to pay for. If there are none, it helps
+ * to find one, unless the family has school sessions.
  */
 @Component({
   selector: 'club-sessions-section',
@@ -43,12 +43,14 @@ export class SessionsSection {
     return family && enrolmentRows(family, this.records.venues() ?? [], this.records.today());
   });
   private readonly allCards = computed(() => sessionCards(this.places() ?? []));
-  /** Those of a large family follow when the first ones are on the screen. */
+  /**
+   * Renders the first cards before the others, so that a large family doesn't wait for all of them.
+   */
   protected readonly cards = computed(() =>
     this.reveal.firstSectionsShown() ? this.allCards() : this.allCards().slice(0, FIRST_CARDS),
   );
 
-  /** Who came to the club through a school finds its sessions. */
+  /** Members who joined through a school see the school sessions. */
   protected findSession(): void {
     const list = this.records.member?.kind === 'school member' ? 'School' : 'SessionList';
     if (!this.navigation.selectTab(list)) void this.navigation.main.push(list);

@@ -35,15 +35,18 @@ export class TournamentsSection {
   private readonly navigation = inject(Navigation);
 
   private readonly visit = toSignal(injectPageVisits().pipe(map((_, again) => again + 1)));
-  /** Each visit to the page starts anew with what the records say. */
+  /**
+   * Within a visit, the entries of a child who leaves the club stay. Each visit starts with a fresh
+   * list.
+   */
   protected readonly entries = linkedSignal({
     source: () => ({ family: this.records.family(), visit: this.visit() }),
-    computation: ({ family, visit }, before?: Shown): TournamentEntry[] | undefined =>
+    computation: ({ family, visit }, previous?: Shown): TournamentEntry[] | undefined =>
       family &&
       tournamentEntries(
         family,
         this.records.today(),
-        before?.source.visit === visit ? before?.value : [],
+        previous?.source.visit === visit ? previous?.value : [],
       ),
   });
 
