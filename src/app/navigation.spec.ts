@@ -20,14 +20,14 @@ import { provideIonic } from './ionic.ts';
 import { MyApp } from './my-app.ts';
 import { StartUp } from './start-up/start-up.ts';
 
-/** What each page that has opened can do, by the page's element. */
+/** All pages that have opened, by the names of their elements. */
 const opened = new Map<string, TestPage>();
 const on = (page: string) => opened.get(page)!.navigation;
 
 @Directive()
 class TestPage {
   readonly sessionKey = input('none');
-  /** The stack of the tab bar, which tabs give to their first pages. */
+  /** Tabs pass the stack that contains the tab bar to their first pages. */
   readonly rootNavCtrl = input<PageStack>();
   readonly navigation = inject(Navigation);
   readonly isFirst = this.navigation.isFirst;
@@ -89,29 +89,31 @@ const tabs = ['dashboard', 'SessionList', 'Fees', 'SessionList'].map((Component,
   TabSequenceNo: index,
 }));
 
-/** The foremost page that the member sees. */
-const shown = () =>
+/** The name of the topmost page's element. */
+const visiblePage = () =>
   [...document.querySelectorAll('.ion-page')]
     .filter(
       (page) => !page.closest('.ion-page-hidden, .ion-page-invisible, .overlay-hidden, [inert]'),
     )
     .at(-1)?.localName;
-/** Counts pictures, since `vi.waitFor` would move the clock. */
-const shows = async (page: string) => {
-  for (let picture = 0; picture < 1000 && shown() !== page; picture++) {
-    await new Promise((drawn) => requestAnimationFrame(drawn));
+/** Counts frames, because `vi.waitFor` would advance the fake timers. */
+const waitForPage = async (page: string) => {
+  for (let frame = 0; frame < 1000 && visiblePage() !== page; frame++) {
+    await new Promise((painted) => requestAnimationFrame(painted));
   }
-  expect(shown()).toBe(page);
+  expect(visiblePage()).toBe(page);
 };
-const back = () => window.dispatchEvent(new PopStateEvent('popstate'));
+const pressBack = () => window.dispatchEvent(new PopStateEvent('popstate'));
 const homeButton = () => document.querySelector('[aria-label=Home]');
-const selected = () => document.querySelector('[role=tab][aria-selected=true]')?.textContent.trim();
+const selectedTab = () =>
+  document.querySelector('[role=tab][aria-selected=true]')?.textContent.trim();
 const alert = () => document.querySelector('ion-alert:not(.overlay-hidden):has(button)');
 
 let app: ComponentFixture<MyApp>;
 
 beforeEach(async () => {
-  // The code of all tabs comes with the time, which a busy machine takes for other things.
+  // RxJS timers use `setInterval`. With real ones, a busy machine could preload the tabs at any
+  // time.
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   opened.clear();
   mockRequests({ [`POST ${clubSettings.graphqlURL}`]: { data: {} } });
@@ -133,76 +135,76 @@ beforeEach(async () => {
   await signInSam();
   app = TestBed.createComponent(MyApp);
   document.body.append(app.nativeElement);
-  await shows('test-home');
+  await waitForPage('test-home');
 });
 
 afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('goes back from the foremost page first, and at last leaves the app', async () => {
+it('goes back one page at a time, and finally leaves the app', async () => {
   const leave = vi.spyOn(history, 'go').mockReturnValue();
   await on('test-home').push('Fees');
   await on('test-home').main.push('Court');
   await on('test-home').root.push('BillingPage');
   for (const page of ['test-bill', 'test-court', 'test-fees', 'test-home']) {
-    await shows(page);
+    await waitForPage(page);
     expect(leave).not.toHaveBeenCalled();
-    back();
+    pressBack();
   }
   await vi.waitFor(() => expect(leave).toHaveBeenCalled());
 });
 
-it('goes back once for two quick presses, and stays in the app', async () => {
+it('goes back only once if the back button is pressed twice quickly', async () => {
   const leave = vi.spyOn(history, 'go').mockReturnValue();
   await on('test-home').push('Fees');
   await on('test-fees').push('Court');
-  back();
-  back();
-  await shows('test-fees');
+  pressBack();
+  pressBack();
+  await waitForPage('test-fees');
   await waitUntilStable(app);
-  expect([shown(), leave.mock.calls]).toEqual(['test-fees', []]);
+  expect([visiblePage(), leave.mock.calls]).toEqual(['test-fees', []]);
 });
 
-it('closes with the back button what lies over the pages, and not the page beneath', async () => {
+it('closes overlays with the back button, but not the page below them', async () => {
   await on('test-home').push('Fees');
   const result = on('test-fees').openModal('Court');
-  await shows('test-court');
+  await waitForPage('test-court');
   const isSure = TestBed.inject(Overlays).confirm('Remove', 'Are you sure?');
   await vi.waitUntil(alert);
-  back();
+  pressBack();
   expect(await isSure).toBe(false);
-  expect(shown()).toBe('test-court');
-  back();
+  expect(visiblePage()).toBe('test-court');
+  pressBack();
   expect(await result).toBeUndefined();
-  expect(shown()).toBe('test-fees');
+  expect(visiblePage()).toBe('test-fees');
 });
 
-it('closes a panel of the page with the back button first', async () => {
+it('closes an open panel with the back button, but not its page', async () => {
   await on('test-home').push('Fees');
   const panel = document.createElement('dialog');
   panel.open = true;
   panel.close = () => panel.remove();
   document.querySelector('test-fees')?.append(panel);
-  back();
+  pressBack();
   await waitUntilStable(app);
-  expect([shown(), panel.isConnected]).toEqual(['test-fees', false]);
+  expect([visiblePage(), panel.isConnected]).toEqual(['test-fees', false]);
 });
 
-it('stays with the back button while work runs, or a question must be answered', async () => {
+it('ignores the back button during a loader or a mandatory question', async () => {
   await on('test-home').push('Fees');
   const overlays = TestBed.inject(Overlays);
   const hide = overlays.showLoader('Please wait');
-  back();
+  pressBack();
   hide();
   await waitUntilStable(app);
-  expect(shown()).toBe('test-fees');
+  expect(visiblePage()).toBe('test-fees');
   const answers = [{ text: 'Update', choice: true }];
   const chosen = overlays.choose({ title: 'Update', message: 'Now', answers, mustAnswer: true });
   const question = await vi.waitUntil(alert);
-  back();
+  pressBack();
   await on('test-fees').push('Court');
-  expect([shown(), alert()]).toEqual(['test-court', question]);
+  expect([visiblePage(), alert()]).toEqual(['test-court', question]);
   question.querySelector('button')?.click();
   expect(await chosen).toBe(true);
 });
@@ -210,66 +212,70 @@ it('stays with the back button while work runs, or a question must be answered',
 it.each<{ when: string; change: (page: Navigation) => Promise<unknown>; page: string }>([
   { when: 'a page opens', change: (page) => page.push('Court'), page: 'test-court' },
   {
-    when: 'one opens over the tabs',
+    when: 'a page opens over the tabs',
     change: (page) => page.main.push('Court'),
     page: 'test-court',
   },
-  { when: 'one replaces all', change: (page) => page.setRoot('Court'), page: 'test-court' },
+  {
+    when: 'a page replaces all others',
+    change: (page) => page.setRoot('Court'),
+    page: 'test-court',
+  },
   { when: 'the member goes back', change: (page) => page.pop(), page: 'test-home' },
-  { when: 'the app begins anew', change: (page) => page.reset(), page: 'test-home' },
-])('closes what lies over the pages when $when', async ({ change, page }) => {
+  { when: 'the app resets', change: (page) => page.reset(), page: 'test-home' },
+])('closes all overlays when $when', async ({ change, page }) => {
   await on('test-home').push('Fees');
   const closed = on('test-fees').openModal('BillingPage');
-  await shows('test-bill');
+  await waitForPage('test-bill');
   const answer = TestBed.inject(Overlays).confirm('Remove', 'Are you sure?');
   await vi.waitUntil(alert);
   await change(on('test-fees'));
-  await shows(page);
+  await waitForPage(page);
   expect([await closed, await answer]).toEqual([undefined, false]);
   await vi.waitUntil(() => !document.querySelector('ion-nav[aria-hidden]'));
 });
 
-it('gives what a modal was closed with to the page that opened it', async () => {
+it('returns the result of a modal to the page that opened it', async () => {
   const result = on('test-home').openModal('Court', { sessionKey: 'red' });
-  const twice = on('test-home').openModal('Fees');
-  await shows('test-court');
+  const ignored = on('test-home').openModal('Fees');
+  await waitForPage('test-court');
   expect(document.querySelector('test-court')?.textContent).toContain('red');
   await opened.get('test-court')?.close?.('booked');
-  expect([await result, await twice, opened.has('test-fees')]).toEqual([
+  expect([await result, await ignored, opened.has('test-fees')]).toEqual([
     'booked',
     undefined,
     false,
   ]);
 });
 
-it('selects the last tab with a page of that name, from wherever it is asked', async () => {
-  expect(selected()).toBe('Tab 0');
+it('selects the last tab with the given page, from any page', async () => {
+  expect(selectedTab()).toBe('Tab 0');
   expect(on('test-home').selectTab('SessionList')).toBe(true);
-  await shows('test-sessions');
-  expect(selected()).toBe('Tab 3');
+  await waitForPage('test-sessions');
+  expect(selectedTab()).toBe('Tab 3');
   await on('test-sessions').push('Court');
   expect(on('test-court').selectTab('dashboard')).toBe(true);
-  await shows('test-home');
-  expect([selected(), on('test-home').selectTab('Court')]).toEqual(['Tab 0', false]);
+  await waitForPage('test-home');
+  expect([selectedTab(), on('test-home').selectTab('Court')]).toEqual(['Tab 0', false]);
 });
 
-it('goes back to the tab whose button has led here, then to the first, and then leaves', async () => {
+it('goes back to the previous tab, then to the first, and then leaves the app', async () => {
   const leave = vi.spyOn(history, 'go').mockReturnValue();
   document.querySelectorAll<HTMLElement>('[role=tab]')[2]!.click();
-  await shows('test-fees');
+  await waitForPage('test-fees');
   on('test-fees').selectTab('SessionList');
   on('test-fees').selectTab('SessionList');
-  await shows('test-sessions');
+  await waitForPage('test-sessions');
   for (const page of ['test-fees', 'test-home']) {
-    back();
-    await shows(page);
+    pressBack();
+    await waitForPage(page);
     expect(leave).not.toHaveBeenCalled();
   }
-  back();
+  pressBack();
   await vi.waitFor(() => expect(leave).toHaveBeenCalled());
 });
 
-it('walks between the tabs with the keys', async () => {
+it('selects tabs with the arrow keys, Home and End', async () => {
   const titles = document.querySelector('[role=tablist]')!;
   for (const [key, title] of [
     ['ArrowRight', 'Tab 1'],
@@ -280,30 +286,30 @@ it('walks between the tabs with the keys', async () => {
   ]) {
     titles.dispatchEvent(new KeyboardEvent('keydown', { key }));
     await app.whenStable();
-    expect([selected(), document.activeElement?.textContent.trim()]).toEqual([title, title]);
+    expect([selectedTab(), document.activeElement?.textContent.trim()]).toEqual([title, title]);
   }
 });
 
-it('asks again for the code of a tab until it comes', async () => {
+it("retries until a tab's code has loaded", async () => {
   pages.SessionList.mockRejectedValueOnce(new TypeError('Failed to fetch'));
   on('test-home').selectTab('SessionList');
   await waitUntilStable(app);
-  expect(shown()).not.toBe('test-sessions');
+  expect(visiblePage()).not.toBe('test-sessions');
   vi.advanceTimersByTime(3000);
-  await shows('test-sessions');
+  await waitForPage('test-sessions');
 });
 
-it('fetches the code of the other tabs before they are tapped', async () => {
-  pages.SessionList.mockClear(); // the test before may have asked for it at its very end
+it('preloads the code of the other tabs', async () => {
+  pages.SessionList.mockClear(); // the previous test may have called it late
   vi.advanceTimersByTime(3000);
   await vi.waitFor(() => expect(pages.SessionList).toHaveBeenCalled());
 });
 
-it('opens the basket also for a tap that comes before the list of camps', async () => {
-  let arrive!: () => void;
-  const arrival = new Promise<void>((resolve) => (arrive = resolve));
+it('opens the basket even if it was tapped before the list of camps had loaded', async () => {
+  let finishLoading!: () => void;
+  const loading = new Promise<void>((resolve) => (finishLoading = resolve));
   pages.HolidayCampList.mockImplementationOnce(async () => {
-    await arrival;
+    await loading;
     return { HolidayCampList };
   });
   const database = TestBed.inject(DATABASE) as MemoryDatabase;
@@ -312,13 +318,13 @@ it('opens the basket also for a tap that comes before the list of camps', async 
   on('test-home').selectTab('HolidayCampList');
   await waitUntilStable(app);
   document.querySelector<HTMLElement>('club-basket-button')!.click();
-  arrive();
-  await shows('test-camps');
+  finishLoading();
+  await waitForPage('test-camps');
   await waitUntilStable(app);
   expect((opened.get('test-camps') as HolidayCampList).basketTaps()).toBe(1);
 });
 
-it('tells a page each time that it comes before the member', async () => {
+it('notifies a page each time the member sees it', async () => {
   const home = opened.get('test-home')!;
   const changes = [
     () => home.navigation.push('Fees'),
@@ -338,19 +344,19 @@ it('tells a page each time that it comes before the member', async () => {
   expect(visits).toEqual([1, 1, 2, 2, 3, 3, 4, 4]);
 });
 
-it('knows the stack of a page, also when the app has begun anew', async () => {
+it('knows which stack a page is on, also after a reset', async () => {
   await on('test-home').root.push('BillingPage');
-  const anew = on('test-bill').reset();
+  const reset = on('test-bill').reset();
   opened.clear();
-  await anew;
-  await shows('test-home');
+  await reset;
+  await waitForPage('test-home');
   await on('test-home').push('Fees');
   await opened.get('test-home')!.rootNavCtrl()!.push('Court');
-  const places = [...opened.values()].map(({ isFirst, navigation }) => [
+  const stacks = [...opened.values()].map(({ isFirst, navigation }) => [
     isFirst,
     navigation.isInTab,
   ]);
-  expect(places).toEqual([
+  expect(stacks).toEqual([
     [true, true],
     [false, true],
     [false, false],
@@ -358,67 +364,75 @@ it('knows the stack of a page, also when the app has begun anew', async () => {
   expect(on('test-court').selectTab('SessionList')).toBe(true);
 });
 
-it('opens pages over one that has taken the place of the tab bar', async () => {
+it('opens pages over a page that has replaced the tabs', async () => {
   await on('test-home').root.setRoot('Court');
   await on('test-court').main.push('BillingPage');
-  await shows('test-bill');
-  back();
-  await shows('test-court');
+  await waitForPage('test-bill');
+  pressBack();
+  await waitForPage('test-court');
   expect(on('test-court').selectTab('dashboard')).toBe(false);
 });
 
-it('opens a page also for a tap on the first one while that is still being placed', async () => {
+it('opens a page from the first page of a tab that is still opening', async () => {
   on('test-home').selectTab('Fees');
-  while (!opened.has('test-fees')) await new Promise((turn) => setTimeout(turn));
+  while (!opened.has('test-fees')) await new Promise((resolve) => setTimeout(resolve));
   await on('test-fees').push('Court');
-  await shows('test-court');
+  await waitForPage('test-court');
 });
 
-it('opens one page for two taps', async () => {
+it('opens a page from one that is still replacing all others', async () => {
+  const replaced = on('test-home').main.setRoot('Fees');
+  while (!opened.has('test-fees')) await new Promise((resolve) => setTimeout(resolve));
+  expect(await on('test-fees').push('Court')).toBe(true);
+  await replaced;
+  await waitForPage('test-court');
+});
+
+it('opens only one page for a double tap', async () => {
   const taps = [1, 2].map(() => on('test-home').push('Court'));
   expect(await Promise.all(taps)).toEqual([true, false]);
   expect(document.querySelectorAll('test-court')).toHaveLength(1);
 });
 
 describe.each<{ where: string; open: (name: 'Court' | 'Membership') => Promise<unknown> }>([
-  { where: 'above the others', open: (name) => on('test-home').push(name) },
+  { where: 'on the stack', open: (name) => on('test-home').push(name) },
   { where: 'in a modal', open: (name) => on('test-home').openModal(name) },
-  { where: 'in place of all', open: (name) => on('test-home').setRoot(name) },
-])('a page that should open $where', ({ open }) => {
-  it.each<{ fault: string; name: 'Court' | 'Membership' }>([
-    { fault: 'has no code, without a connection', name: 'Court' },
-    { fault: 'fails while it opens', name: 'Membership' },
-  ])('tells the member when it $fault, and the next one opens', async ({ name }) => {
+  { where: 'in place of all others', open: (name) => on('test-home').setRoot(name) },
+])('opening a page $where', ({ open }) => {
+  it.each<{ reason: string; name: 'Court' | 'Membership' }>([
+    { reason: "its code can't be loaded", name: 'Court' },
+    { reason: 'its constructor throws', name: 'Membership' },
+  ])("shows an error if $reason, and doesn't block the next page", async ({ name }) => {
     allowLoggedError(`"${name}" did not open`);
     pages.Court.mockRejectedValueOnce(new TypeError('Failed to fetch'));
     expect(await open(name)).toBeFalsy();
     expect(document.querySelector('.toast')?.textContent).toContain("couldn't load this page");
     await app.whenStable();
-    expect([shown(), homeButton()]).toEqual(['test-home', expect.anything()]);
+    expect([visiblePage(), homeButton()]).toEqual(['test-home', expect.anything()]);
     pages.Court.mockReset();
     void open('Court');
-    await shows('test-court');
+    await waitForPage('test-court');
   });
 });
 
-it('opens a page with what it declares, and leaves out the rest', async () => {
+it('passes only the parameters that a page declares, and opens no unknown page', async () => {
   await on('test-home').pushNamed('Court', { sessionKey: 'red', rootNavCtrl: 'stack' });
   expect(document.querySelector('test-court')?.textContent).toContain('red');
   expect(await on('test-court').pushNamed('Nowhere')).toBe(false);
-  expect(shown()).toBe('test-court');
+  expect(visiblePage()).toBe('test-court');
 });
 
-it('goes back by several pages, never beyond the first', async () => {
+it('can go back several pages, but not past the first', async () => {
   await on('test-home').push('Fees');
   await on('test-home').push('Court');
   await on('test-home').push('BillingPage');
   await on('test-bill').pop(2);
-  expect(shown()).toBe('test-fees');
+  expect(visiblePage()).toBe('test-fees');
   await on('test-fees').pop(5);
-  expect([shown(), await on('test-home').pop()]).toEqual(['test-home', false]);
+  expect([visiblePage(), await on('test-home').pop()]).toEqual(['test-home', false]);
 });
 
-it('puts the focus at the start of a page that opens, and where it was after going back', async () => {
+it('focuses the heading of a new page, and the previous control after going back', async () => {
   const button = document.querySelector<HTMLElement>('test-home button')!;
   button.focus();
   await on('test-home').push('Fees');
@@ -428,18 +442,18 @@ it('puts the focus at the start of a page that opens, and where it was after goi
   await on('test-fees').pop();
   expect(document.activeElement).toBe(button);
 
-  // A list can have changed meanwhile.
+  // The control may have disappeared, for example from a list that has changed.
   await on('test-home').push('Fees');
   button.remove();
   await on('test-fees').pop();
   expect(document.activeElement).toBe(document.querySelector('test-home h1'));
 });
 
-it('puts the focus there also when a loader has covered the pages meanwhile', async () => {
+it('restores the focus even if a loader covered the pages', async () => {
   await vi.waitUntil(() => document.activeElement !== document.body);
   const button = document.querySelector<HTMLElement>('test-home button')!;
   button.focus();
-  button.blur(); // as browsers do with what is covered
+  button.blur(); // as browsers do with inert elements
   const uncover = TestBed.inject(Overlays).showLoader('Please wait');
   await on('test-home').push('Fees');
   await afterPaint();

@@ -4,43 +4,45 @@ import { closeOverlays } from './close-overlays.ts';
 import { type LoadedPage, PageLoader } from './page-loader.ts';
 import type { PageName, PageParameters } from './pages.ts';
 
-/** What a stack asks of the element that shows its pages. */
 export type StackElement = Pick<
   HTMLIonNavElement,
   'push' | 'pop' | 'popTo' | 'setRoot' | 'getActive' | 'getLength' | 'canGoBack'
 >;
 
-/** One stack of pages. Every page gets the stack it lies on by injection. */
+/** One stack of pages. Each page injects the stack that it is on. */
 @Injectable()
 export class PageStack {
   private readonly loader = inject(PageLoader);
   private readonly overlays = inject(Overlays);
-  private show!: (element: StackElement) => void;
-  private readonly element = new Promise<StackElement>((resolve) => (this.show = resolve));
-  private firstStands!: () => void;
-  /** Resolves when the first page stands, which on a slow phone can be later than a tap. */
-  readonly opened = new Promise<void>((resolve) => (this.firstStands = resolve));
+  private resolveElement!: (element: StackElement) => void;
+  private readonly element = new Promise<StackElement>(
+    (resolve) => (this.resolveElement = resolve),
+  );
+  private resolveOpened!: () => void;
+  /** Resolves when the first page shows. On a slow phone, the member may tap before that. */
+  readonly opened = new Promise<void>((resolve) => (this.resolveOpened = resolve));
+  /** Resolves when the latest `setRoot` has finished. */
+  private rootChange: Promise<unknown> = Promise.resolve();
   private pushing = false;
-  /** What covers the first page: nothing, a page that slides over it or away, or a whole page. */
+  /** What covers the first page: nothing, a page that is sliding in or out, or a whole page. */
   readonly cover = signal<'none' | 'sliding' | 'whole'>('none');
 
-  /** Called once by the widget that shows the stack. */
+  /** Call this once, from the widget that shows the stack. */
   shownBy(element: StackElement): void {
-    this.show(element);
+    this.resolveElement(element);
   }
 
-  /** Called by the widget before its pages change. */
+  /** Call this from the widget before its pages change. */
   changes(): void {
     if (this.pushing || this.cover() !== 'none') this.cover.set('sliding');
   }
 
-  /** Called by the widget when its pages have changed. */
+  /** Call this from the widget when its pages have changed. */
   async changed(): Promise<void> {
-    this.firstStands();
+    this.resolveOpened();
     this.cover.set((await this.canGoBack()) ? 'whole' : 'none');
   }
 
-  /** Whether a page is opening above the others. */
   get isPushing(): boolean {
     return this.pushing;
   }
@@ -50,7 +52,7 @@ export class PageStack {
     return this.pushNamed(name, parameters);
   }
 
-  /** Opens a page whose name the club's records give. Gives false where there is no such page. */
+  /** For page names from the club's records. Returns false if there is no such page. */
   async pushNamed(name: string, parameters?: object): Promise<boolean> {
     if (this.pushing) return false;
     this.pushing = true;
@@ -60,14 +62,14 @@ export class PageStack {
       if (!page) return false;
       await closeOverlays();
       const stack = await this.element;
-      await this.opened; // a tap on the first page would be lost while that is still being placed
-      // Ionic slides the page away in the same manner.
+      await this.rootChange; // Ionic ignores a push while it is still adding the first page
+      // Ionic uses the same animation when the page closes.
       return await stack.push(page.component, page.parameters, {
         skipIfBusy: true,
         animationBuilder: slidePages,
       });
     } catch (failure) {
-      void this.changed(); // nobody else tells that the change has ended
+      void this.changed(); // Ionic doesn't report the end of a failed change
       this.loader.tellFailure(name, failure);
       return false;
     } finally {
@@ -88,13 +90,15 @@ export class PageStack {
     }
   }
 
-  /** Leaves what lies over the pages: a tab opens its first page when nobody may have tapped. */
+  /** Like `setRoot`, but leaves overlays open. Tabs load their first page without a tap. */
   async showOnly(page: LoadedPage): Promise<boolean> {
     const stack = await this.element;
-    return stack.setRoot(page.component, page.parameters, { animated: false });
+    const change = stack.setRoot(page.component, page.parameters, { animated: false });
+    this.rootChange = change.catch(() => undefined);
+    return change;
   }
 
-  /** Goes back by one page or several, never beyond the first. */
+  /** Goes back by one or more pages, but never closes the first. */
   async pop(pages = 1): Promise<boolean> {
     await closeOverlays();
     const stack = await this.element;
@@ -103,7 +107,7 @@ export class PageStack {
     return stack.popTo(Math.max(below, 0));
   }
 
-  /** Whether this page is the one before the member, of all that lie on the stack. */
+  /** Whether this page is the top one of the stack. */
   async shows(name: PageName): Promise<boolean> {
     const active = await (await this.element).getActive();
     return active !== undefined && active.component === (await this.loader.load(name))?.component;
