@@ -19,7 +19,7 @@ interface CardFormTexts {
   readonly giveUp?: string | undefined;
 }
 
-export function cardFormPart(card: TypedCard, { pay, error, note, giveUp }: CardFormTexts): string {
+export function cardFormHtml(card: TypedCard, { pay, error, note, giveUp }: CardFormTexts): string {
   return `<section class="pay">
 <h2>Pay by card</h2>
 <div class="cards" role="group" aria-label="Test cards">

@@ -4,10 +4,10 @@ import { paymentHandlers } from '../services/payments/payment-handlers.ts';
 import { price } from '../services/payments/price.ts';
 import { receiptOf, sendReceipt } from '../services/payments/receipt.ts';
 import { clubName } from '../services/people.ts';
-import { cardFormPart, type TypedCard } from './card-form.ts';
+import { cardFormHtml, type TypedCard } from './card-form.ts';
 import { type Checkout, getCheckout, updateCheckout } from './checkout.ts';
-import { endPart, invoiceHtml, paymentPage } from './payment-page.ts';
-import { cardNumber, declineReason } from './test-cards.ts';
+import { invoiceHtml, messageHtml, paymentPage } from './payment-page.ts';
+import { declineReason, formatCardNumber } from './test-cards.ts';
 
 /** The app puts the checkout's path after a "#". Browsers don't send it, so a script redirects. */
 const redirectFromHash: Endpoint = () =>
@@ -27,7 +27,7 @@ const pay: Endpoint = ({ path, pathParams: [id = ''], body }, context) => {
   if (!checkout) return nothingToPay();
   if (!checkout.IsPaid) {
     const card: TypedCard = fieldsOf(body);
-    const number = cardNumber(textOf(card.number));
+    const number = formatCardNumber(textOf(card.number));
     const error =
       paymentHandlers[checkout.Feature].validate(checkout.Order, context) ??
       declineReason(number, checkout.IsTried === true);
@@ -59,7 +59,7 @@ function payPage(
   const club = clubName(context.database, invoice.parentClub);
   return paymentPage(`Pay ${club}`, [
     invoiceHtml(invoice, club, Amount, Currency),
-    cardFormPart(card, {
+    cardFormHtml(card, {
       pay: `Pay ${price(Amount, Currency)}`,
       error,
       note: path.startsWith('/subscription/')
@@ -77,12 +77,12 @@ function paidPage(
   const { payer } = paymentHandlers[Feature].invoice(Order, context);
   const receipt = payer.email ? ` We've emailed your receipt to ${payer.email}.` : '';
   const text = `Thank you.${receipt} Close this page to go back to the app.`;
-  return paymentPage('Paid', [endPart(`${price(Amount, Currency)} paid`, text)]);
+  return paymentPage('Paid', [messageHtml(`${price(Amount, Currency)} paid`, text)]);
 }
 
 function nothingToPay(): Response {
   const text = 'Close this page and start again in the app.';
-  return paymentPage('Payment', [endPart("There's nothing to pay here", text, false)], 404);
+  return paymentPage('Payment', [messageHtml("There's nothing to pay here", text, false)], 404);
 }
 
 export function redirect(address: string): Response {

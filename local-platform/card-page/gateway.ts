@@ -6,7 +6,7 @@ import { clubCurrency, price } from '../services/payments/price.ts';
 import { clubName } from '../services/people.ts';
 import { redirect } from './card-page.ts';
 import { openCheckout } from './checkout.ts';
-import { endPart, invoiceHtml, paymentPage } from './payment-page.ts';
+import { invoiceHtml, messageHtml, paymentPage } from './payment-page.ts';
 
 /** Opens the acquirer's page for a payment request. The app watches for the address at the end. */
 function acquirerPage(feature: Feature, finished: string): Endpoint {
@@ -55,18 +55,19 @@ function findRequest(feature: Feature, query: URLSearchParams, context: ServiceC
 
 function nothingToPay(error: string): Response {
   const text = 'Close this page and start again in the app.';
-  return paymentPage('Payment', [endPart(error, text, false)], 404);
+  return paymentPage('Payment', [messageHtml(error, text, false)], 404);
 }
 
 function resultPage(heading: string, isSuccess: boolean): Endpoint {
-  return () => paymentPage(heading, [endPart(heading, 'Taking you back to the app…', isSuccess)]);
+  return () =>
+    paymentPage(heading, [messageHtml(heading, 'Taking you back to the app…', isSuccess)]);
 }
 
 /** The acquirer's sandbox. It shows what the app's test page has sent. */
 function testPayment({ body }: ServiceRequest): Response {
   const { MERCHANT_ID, ACCOUNT, TIMESTAMP } = body as Record<string, string>;
   const text = `${MERCHANT_ID}, ${ACCOUNT}, ${TIMESTAMP}`;
-  return paymentPage('Test payment', [endPart('Test payment received', text)]);
+  return paymentPage('Test payment', [messageHtml('Test payment received', text)]);
 }
 
 /** The payment gateway: pages to pay on, pages that show the result, and card charges. */

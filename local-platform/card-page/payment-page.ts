@@ -45,7 +45,7 @@ function invoiceLine(
 }
 
 /** The message at the end of a payment, or why there is nothing to pay. */
-export function endPart(heading: string, text: string, isSuccess = true): string {
+export function messageHtml(heading: string, text: string, isSuccess = true): string {
   return `<section class="end${isSuccess ? ' good' : ''}">
 <svg viewBox="0 0 24 24" aria-hidden="true"><path d="${isSuccess ? 'M5 12.5l4.5 4.5L19 7.5' : 'M12 6v8M12 17.5v.5'}"/></svg>
 <h1>${escapeHtml(heading)}</h1>

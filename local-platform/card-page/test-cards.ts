@@ -21,6 +21,6 @@ export function declineReason(number: string, isSecondTry: boolean): string | un
 }
 
 /** Groups the digits as on a card: 1111 1111 1111 1111. */
-export function cardNumber(typed: string): string {
+export function formatCardNumber(typed: string): string {
   return typed.replace(/\D/g, '').replace(/(\d{4})(?=\d)/g, '$1 ');
 }

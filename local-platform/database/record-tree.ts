@@ -87,14 +87,14 @@ export class RecordTree {
       const relevant = changed.filter((at) => pathsOverlap(at, keys));
       if (!relevant.length) return;
       const changes = relevant.some((at) => at.length <= keys.length)
-        ? list.whole(this.snapshotAt(keys))
+        ? list.reset(this.snapshotAt(keys))
         : list.changes(
             relevant.map((at) => at.slice(keys.length)),
             (below) => this.snapshotAt([...keys, ...below]),
           );
       if (changes.length) listener(changes);
     });
-    listener(list.whole(this.snapshotAt(keys)));
+    listener(list.reset(this.snapshotAt(keys)));
     return stop;
   }
 

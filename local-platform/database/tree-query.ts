@@ -33,7 +33,7 @@ export class LiveQuery {
     this.query = query;
   }
 
-  whole(node: Json): Change[] {
+  reset(node: Json): Change[] {
     const list = applyQuery(node, this.query);
     this.listed = new Map(isRecord(list) ? Object.entries(list) : []);
     return [['', list]];
@@ -56,7 +56,7 @@ export class LiveQuery {
   /** With `last`, a new child can push another one out of the list. */
   private limitedChanges(node: Json): Change[] {
     const before = this.listed;
-    this.whole(node);
+    this.reset(node);
     const gone = [...before.keys()].filter((key) => !this.listed.has(key));
     const changed = [...this.listed].filter(([key, child]) => before.get(key) !== child);
     return [...gone.map((key): Change => [key, null]), ...changed];

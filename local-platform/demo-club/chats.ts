@@ -1,10 +1,10 @@
 import {
-  countsPath,
   type GroupMember,
   type GroupMessage,
   groupPath,
   type MemberGroup,
   newMessage,
+  unreadCountsPath,
 } from '../../src/club/chat/chat-record.ts';
 import { chatSessionPath } from '../services/chats/chats.ts';
 import { badmintonChat, type ChatScript, squadChat } from './chat-scripts.ts';
@@ -78,7 +78,7 @@ export function chat({ number, session, unread, messages }: DemoChat): DemoRecor
     [chatSessionPath(GroupKey)]: { SessionKey: session.key, SessionName },
     ...Object.fromEntries(
       Object.entries(unread).map(([member, ReadCount]) => [
-        `${countsPath(member)}/${numberedKey('MemberGroup', number)}`,
+        `${unreadCountsPath(member)}/${numberedKey('MemberGroup', number)}`,
         { GroupKey, ReadCount } satisfies MemberGroup,
       ]),
     ),

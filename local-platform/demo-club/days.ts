@@ -24,7 +24,7 @@ export function isoDate(day: Date): string {
 }
 
 /** Parses a date such as 2027-03-05. */
-export function dayAt(text: string): Date {
+export function parseIsoDate(text: string): Date {
   return new Date(`${text}T12:00`);
 }
 

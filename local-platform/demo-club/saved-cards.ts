@@ -1,6 +1,6 @@
 import { cardCustomerPath } from '../../src/club/kids-app/card-customer.ts';
 import { cardAccount } from '../services/cards/card-account.ts';
-import { customerPath, keptCard, savedCardsPath } from '../services/cards/card-store.ts';
+import { cardDetails, customerPath, savedCardsPath } from '../services/cards/card-store.ts';
 import { demoKeys } from './keys.ts';
 import { type DemoRecords, listOf } from './records.ts';
 
@@ -12,9 +12,9 @@ export function savedCards(): DemoRecords {
     [customerPath(cardAccount.UserId, demoKeys.sam)]: customer,
     [cardCustomerPath(demoKeys.sam, cardAccount.UserId)]: { ID: customer },
     [savedCardsPath(customer)]: listOf('SavedCard', [
-      keptCard('1111', 'Sam Hartley'),
-      keptCard('2222', 'Sam Hartley'),
-      keptCard('3333', 'Anastasia-Rosalind Hartley-Featherstonehaugh'),
+      cardDetails('1111', 'Sam Hartley'),
+      cardDetails('2222', 'Sam Hartley'),
+      cardDetails('3333', 'Anastasia-Rosalind Hartley-Featherstonehaugh'),
     ]),
   };
 }

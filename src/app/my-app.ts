@@ -15,7 +15,7 @@ import { Unreachable } from './start-up/unreachable.ts';
   imports: [IonApp, PageStackView, Unreachable],
   template: `
     <ion-app>
-      <club-page-stack place="root" [first]="startUp.rootPage()" />
+      <club-page-stack level="root" [first]="startUp.rootPage()" />
       @if (startUp.state() === 'unreachable') {
         <club-unreachable />
       }

@@ -1,4 +1,4 @@
-import { storePage } from './app-store.ts';
+import { storePageUrl } from './app-store.ts';
 
 it.each([
   { platform: 'android', identifier: 'example.club', page: 'market://details?id=example.club' },
@@ -11,5 +11,5 @@ it.each([
   { platform: 'android', identifier: 'javascript://club.example/%0aalert(1)', page: undefined },
   { platform: 'android', identifier: '', page: undefined },
 ] as const)('opens "$identifier" on $platform at $page', ({ platform, identifier, page }) => {
-  expect(storePage(identifier, platform)).toBe(page);
+  expect(storePageUrl(identifier, platform)).toBe(page);
 });

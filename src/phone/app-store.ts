@@ -15,7 +15,7 @@ export class AppStore {
    */
   openPage(storeIdentifier: string): boolean {
     const platform = phonePlatform();
-    const address = storePage(storeIdentifier, platform);
+    const address = storePageUrl(storeIdentifier, platform);
     if (!address) return false;
     // On a phone, addresses outside the app open in the app that they belong to.
     if (platform) location.assign(address);
@@ -24,7 +24,7 @@ export class AppStore {
   }
 }
 
-export function storePage(
+export function storePageUrl(
   storeIdentifier: string,
   platform: 'android' | 'ios' | undefined,
 ): string | undefined {

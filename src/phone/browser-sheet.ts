@@ -1,5 +1,5 @@
 import { pushHistoryEntry } from './back-button.ts';
-import type { BrowserReports, BrowserWindow } from './browser-window.ts';
+import type { BrowserCallbacks, BrowserWindow } from './browser-window.ts';
 
 /** Allows everything that payment pages need. A page can't replace the app that contains it. */
 const SANDBOX =
@@ -15,7 +15,7 @@ const DOUBLE_TAP_TIME = 400;
  * Shows a web page in a frame that covers the app. Browsers can block new windows, and the app
  * couldn't receive messages from them.
  */
-export function openBrowserSheet(address: string, reports: BrowserReports): BrowserWindow {
+export function openBrowserSheet(address: string, reports: BrowserCallbacks): BrowserWindow {
   const sheet = newSheet(`
     <progress aria-label="Loading"></progress>
     <iframe title="Web page" allow="payment; clipboard-write"></iframe>`);
@@ -49,7 +49,7 @@ export function openBrowserSheet(address: string, reports: BrowserReports): Brow
 }
 
 /** Shows an error message in place of the web page. */
-export function openRefusalSheet(reports: BrowserReports): BrowserWindow {
+export function openErrorSheet(reports: BrowserCallbacks): BrowserWindow {
   const sheet = newSheet(`
     <p role="alert">This link doesn't work. Please tell the club.</p>`);
   return { run: async () => undefined, close: show(sheet, () => reports.closed()) };
@@ -99,7 +99,7 @@ function sameOriginPage(frame: HTMLIFrameElement): FramedPage | undefined {
 }
 
 /** Lets a page send messages in the same way as to the phone's in-app browser. */
-function addMessageHandler(page: FramedPage, reports: BrowserReports): void {
+function addMessageHandler(page: FramedPage, reports: BrowserCallbacks): void {
   const postMessage = (text: string) => reports.posted(parseMessage(text));
   page.webkit = { messageHandlers: { cordova_iab: { postMessage } } };
 }

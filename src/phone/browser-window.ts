@@ -1,5 +1,5 @@
 /** Called when a page has loaded, has posted a message, or the window has closed. */
-export interface BrowserReports {
+export interface BrowserCallbacks {
   loaded(address: string): void;
   posted(message: unknown): void;
   closed(): void;

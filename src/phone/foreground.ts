@@ -9,7 +9,7 @@ export class PhoneForeground {
   readonly left = changes('pause', 'hidden');
   readonly returned = changes('resume', 'visible');
 
-  isHere(): boolean {
+  isActive(): boolean {
     return document.visibilityState === 'visible';
   }
 }

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { type Observable, ReplaySubject, Subject } from 'rxjs';
-import { openBrowserSheet, openRefusalSheet } from './browser-sheet.ts';
-import type { BrowserReports, BrowserWindow } from './browser-window.ts';
+import { openBrowserSheet, openErrorSheet } from './browser-sheet.ts';
+import type { BrowserCallbacks, BrowserWindow } from './browser-window.ts';
 import { openPhoneBrowser } from './phone-browser.ts';
 import { phonePlatform } from './phone-platform.ts';
 import { safeWebUrl } from './safe-web-url.ts';
@@ -43,7 +43,7 @@ export class InAppBrowser {
   }
 }
 
-function openWindow(page: string | undefined, reports: BrowserReports): BrowserWindow {
-  if (!page) return openRefusalSheet(reports);
+function openWindow(page: string | undefined, reports: BrowserCallbacks): BrowserWindow {
+  if (!page) return openErrorSheet(reports);
   return phonePlatform() ? openPhoneBrowser(page, reports) : openBrowserSheet(page, reports);
 }

@@ -1,4 +1,4 @@
-import type { BrowserReports, BrowserWindow } from './browser-window.ts';
+import type { BrowserCallbacks, BrowserWindow } from './browser-window.ts';
 
 /** The methods of `cordova-plugin-inappbrowser` that the app uses. */
 interface PluginWindow {
@@ -19,7 +19,7 @@ interface Shell {
 }
 
 /** Shows a web page with the phone's in-app browser. */
-export function openPhoneBrowser(address: string, reports: BrowserReports): BrowserWindow {
+export function openPhoneBrowser(address: string, reports: BrowserCallbacks): BrowserWindow {
   const { cordova } = globalThis as unknown as Shell;
   const view = cordova.InAppBrowser.open(address, '_blank', 'location=yes');
   view.addEventListener('loadstop', ({ url }) => reports.loaded(url));

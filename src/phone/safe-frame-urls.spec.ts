@@ -1,4 +1,4 @@
-import { framedPage } from './safe-frame-urls.ts';
+import { frameUrl } from './safe-frame-urls.ts';
 
 it.each([
   { address: 'https://video.example/7', page: 'https://video.example/7' },
@@ -10,5 +10,5 @@ it.each([
   { address: 'data:text/html,<script>alert(1)</script>', page: undefined },
   { address: undefined, page: undefined },
 ])('puts $address into a frame as $page', ({ address, app = 'https://app.example/', page }) => {
-  expect(framedPage(address, app)).toBe(page);
+  expect(frameUrl(address, app)).toBe(page);
 });

@@ -9,16 +9,13 @@ export class SafeFrameUrls {
 
   /** Undefined for anything but http and https, because a script would run inside the app. */
   allow(address: string | undefined): SafeResourceUrl | undefined {
-    const page = framedPage(address);
+    const page = frameUrl(address);
     return page && this.sanitizer.bypassSecurityTrustResourceUrl(page);
   }
 }
 
 /** Browsers block http frames in an https page. An https app requests these pages by https too. */
-export function framedPage(
-  address: string | undefined,
-  app = document.baseURI,
-): string | undefined {
+export function frameUrl(address: string | undefined, app = document.baseURI): string | undefined {
   const page = safeWebUrl(address, app);
   return app.startsWith('https:') ? page?.replace(/^http:/, 'https:') : page;
 }

@@ -26,7 +26,7 @@ export const samsBill: OpenBill = {
 export const miasBill = { ...samsBill, MemberName: 'Mia Hartley', IsChild: true, ParentKey: 'sam' };
 
 /** Adds the bill and its payment methods to the club's records. */
-export function issueBill({ database }: PayingFamily, bill = samsBill): void {
+export function addBill({ database }: PayingFamily, bill = samsBill): void {
   const { Key: _key, Date: _date, ClubKey: _club, ParentClubKey: _parent, ...record } = bill;
   database.records.write(billPath, record as object as Record<string, never>);
   const type = (code: string) => ({

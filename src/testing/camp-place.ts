@@ -8,7 +8,7 @@ const switches = [
 ].map((Type) => ({ Type, IsAllowNotification: true, NotificationText: 'Thank you' }));
 
 /** An unpaid session of a camp. */
-export const dueSession = {
+export const unpaidSession = {
   SessionName: 'Morning',
   SessionDate: '5-Aug-2019',
   StartTime: '09:30',
@@ -39,7 +39,7 @@ const summer = {
   AmountDue: '20.00',
   AmountToShow: '20.00',
   AmountPaid: '30.00',
-  Session: { first: { ...dueSession, AmountPayStatus: 'Paid' }, second: dueSession },
+  Session: { first: { ...unpaidSession, AmountPayStatus: 'Paid' }, second: unpaidSession },
 };
 /** A child's place, as the basket passes it to the payment. */
 export function campPlace(child: 'mia' | 'leo', changes: object = {}): CheckoutCamp {

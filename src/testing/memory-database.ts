@@ -39,13 +39,13 @@ export class MemoryDatabase implements Database {
   /** The paths of the open reads that have had a value. */
   private readonly readsWithValue = new Map<object, string>();
 
-  refusesSignIn = false;
+  failsSignIn = false;
   /** Reads at and below these paths fail. */
-  refusedReads: readonly string[] = [];
+  failingReads: readonly string[] = [];
   /** Writes at and below these paths fail. */
-  refusedWrites: readonly string[] = [];
+  failingWrites: readonly string[] = [];
   /** If true, `mergeIfOnline` writes but returns false, as if its response got lost. */
-  losesAnswers = false;
+  losesResponses = false;
 
   private readonly connected = new BehaviorSubject(true);
   private readonly slow = new BehaviorSubject<readonly string[]>([]);
@@ -72,11 +72,11 @@ export class MemoryDatabase implements Database {
   }
 
   async signIn(): Promise<void> {
-    if (this.refusesSignIn || !this.connected.value) throw new Error('The sign-in failed');
+    if (this.failsSignIn || !this.connected.value) throw new Error('The sign-in failed');
     this.isSignedIn = true;
   }
 
-  async signedIn(): Promise<{ getIdToken(): Promise<string> } | null> {
+  async currentUser(): Promise<{ getIdToken(): Promise<string> } | null> {
     return this.isSignedIn ? { getIdToken: () => Promise.resolve('id-token') } : null;
   }
 
@@ -101,7 +101,7 @@ export class MemoryDatabase implements Database {
 
   async fetchCompressed(path: string): Promise<unknown> {
     await this.synced();
-    if (isWithin(path, this.refusedReads)) throw new Error(`Reading ${path} failed`);
+    if (isWithin(path, this.failingReads)) throw new Error(`Reading ${path} failed`);
     return structuredClone(this.records.read(path));
   }
 
@@ -111,7 +111,7 @@ export class MemoryDatabase implements Database {
 
   async keys(path: string): Promise<string[]> {
     await this.synced();
-    if (isWithin(path, this.refusedReads)) throw new Error(`Reading the keys of ${path} failed`);
+    if (isWithin(path, this.failingReads)) throw new Error(`Reading the keys of ${path} failed`);
     return Object.keys(this.records.read(path) ?? {});
   }
 
@@ -136,7 +136,7 @@ export class MemoryDatabase implements Database {
   async mergeIfOnline(values: Readonly<Record<string, unknown>>): Promise<boolean> {
     if (!this.connected.value) return false;
     await this.merge(values);
-    return !this.losesAnswers;
+    return !this.losesResponses;
   }
 
   increase(path: string, by: number): Promise<void> {
@@ -156,14 +156,14 @@ export class MemoryDatabase implements Database {
     // As with the real database, an invalid key fails immediately, even while offline.
     change(new RecordTree());
     await firstValueFrom(this.connected.pipe(filter(Boolean)));
-    const failed = paths.find((path) => isWithin(path, this.refusedWrites));
+    const failed = paths.find((path) => isWithin(path, this.failingWrites));
     if (failed !== undefined) throw new Error(`Writing ${failed} failed`);
     change(this.records);
   }
 
   private live(path: string, query: TreeQuery | null): Observable<Json> {
     const values = new Observable<Json>((subscriber) => {
-      if (isWithin(path, this.refusedReads)) {
+      if (isWithin(path, this.failingReads)) {
         return subscriber.error(new Error(`Reading ${path} failed`));
       }
       return this.records.watch(path, query, (value) => subscriber.next(value));

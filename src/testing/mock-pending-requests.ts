@@ -1,10 +1,10 @@
-/** A web request that waits for the test to call `answer`. */
+/** A web request that waits for the test to call `respond`. */
 export interface PendingRequest {
   /** The last part of the path. */
   readonly path: string;
   readonly query: URLSearchParams;
   /** Responds with this data, like the nest service. */
-  readonly answer: (data: unknown) => void;
+  readonly respond: (data: unknown) => void;
 }
 
 /**
@@ -19,9 +19,9 @@ export function mockPendingRequests(
     new Promise((resolve) => {
       const { pathname, searchParams: query } = new URL(String(address), document.baseURI);
       const path = pathname.split('/').pop()!;
-      const answer = (data: unknown) => resolve(Response.json({ status: 200, data }));
-      requests.push({ path, query, answer });
-      if (path in immediate) answer(immediate[path]);
+      const respond = (data: unknown) => resolve(Response.json({ status: 200, data }));
+      requests.push({ path, query, respond });
+      if (path in immediate) respond(immediate[path]);
     });
   return requests;
 }

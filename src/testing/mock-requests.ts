@@ -32,13 +32,16 @@ export function emailEndpoint(name: string): string {
 export const staffPushEndpoint = emailEndpoint('CreatePlatformEndpointAndPushNotification/');
 
 /** Parses the form in a request. */
-export function formOf(request: SentRequest | undefined): Record<string, string> {
+export function parseForm(request: SentRequest | undefined): Record<string, string> {
   return Object.fromEntries(new URLSearchParams(request?.body as string | undefined));
 }
 
 /** Parses all forms that were sent to the endpoint. */
-export function formsTo(sent: readonly SentRequest[], endpoint: string): Record<string, string>[] {
-  return sent.filter((request) => request.endpoint === endpoint).map(formOf);
+export function parseFormsTo(
+  sent: readonly SentRequest[],
+  endpoint: string,
+): Record<string, string>[] {
+  return sent.filter((request) => request.endpoint === endpoint).map(parseForm);
 }
 
 function bodyOf({ headers, body }: RequestInit): unknown {

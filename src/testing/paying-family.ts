@@ -67,7 +67,7 @@ export class PayingFamily {
   }
 
   /** Stores the same record in all copies of a child's place. */
-  book(child: string, place: Json = duePlace): void {
+  book(child: string, place: Json = unpaidPlace): void {
     for (const path of copiesOf(child)) this.database.records.write(path, place);
   }
 
@@ -82,7 +82,7 @@ export class PayingFamily {
 }
 
 /** The record of an unpaid place. */
-export const duePlace = { IsActive: true, AmountPayStatus: 'Due' };
+export const unpaidPlace = { IsActive: true, AmountPayStatus: 'Due' };
 
 function copiesOf(child: string): string[] {
   return [
@@ -93,7 +93,7 @@ function copiesOf(child: string): string[] {
 }
 
 /** A term to pay for a child, as the checkout passes it to the payment. */
-export function termDue(child: 'Mia' | 'Leo', changes: object = {}): CheckoutItem {
+export function termToPay(child: 'Mia' | 'Leo', changes: object = {}): CheckoutItem {
   return {
     PaymentOption: 100,
     SessionKey: 'red',
@@ -126,9 +126,9 @@ export function termDue(child: 'Mia' | 'Leo', changes: object = {}): CheckoutIte
 }
 
 /** A child's place that is paid in two installments. One of them has been paid. */
-export function installmentDue(child: 'Mia' | 'Leo', changes: object = {}): CheckoutItem {
+export function installmentsToPay(child: 'Mia' | 'Leo', changes: object = {}): CheckoutItem {
   const unpaid = { IsActive: true, IsAvailable: true, AmountPayStatus: 'Due', IsSelected: true };
-  return termDue(child, {
+  return termToPay(child, {
     PaymentOption: 104,
     Fee: '90.00',
     SessionFee: '90.00',

@@ -38,7 +38,7 @@ export function entryCopies(group: string, player: string): [tournament: string,
 }
 
 /** Adds the tournament and Sam's children to the records. Mia is a club member, Leo isn't. */
-export function holdTournament({ database }: PayingFamily): void {
+export function addTournament({ database }: PayingFamily): void {
   const { records } = database;
   records.write(juniorOpenPath, juniorOpen);
   const child = { LastName: 'Hartley', IsActive: true, IsChild: true, ParentKey: 'sam' };

@@ -6,7 +6,7 @@ import {
 } from '../../../src/club/enrolment/weekly/weekly-participant.ts';
 import type { DiscountEntry } from '../../../src/club/payment/dues/discounts.ts';
 import { calendarDay } from '../../../src/services/calendar/calendar-day.ts';
-import { dayAt, daysFrom, isoDate } from '../days.ts';
+import { daysFrom, isoDate, parseIsoDate } from '../days.ts';
 import { families } from '../families.ts';
 import { type DemoFamily, familyMembers } from '../family-records.ts';
 import { demoKeys } from '../keys.ts';
@@ -144,7 +144,7 @@ const memberOfClub = {
 function attendance({ record }: DemoSession, today: Date) {
   const dates = datesOf({
     days: record.Days,
-    dates: { from: dayAt(record.StartDate), until: dayAt(record.EndDate) },
+    dates: { from: parseIsoDate(record.StartDate), until: parseIsoDate(record.EndDate) },
   }).map(isoDate);
   const [first, second] = dates;
   const upcoming = dates.find((date) => date > isoDate(daysFrom(today, 7)));

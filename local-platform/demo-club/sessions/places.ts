@@ -14,7 +14,7 @@ import { monthlyPrice } from '../../../src/club/session/session-fee.ts';
 import { sessionMonths } from '../../../src/club/session/session-months.ts';
 import { withoutNullish } from '../../../src/services/cloud/without-nullish.ts';
 import type { Json } from '../../database/record-tree.ts';
-import { dayAt } from '../days.ts';
+import { parseIsoDate } from '../days.ts';
 import type { DemoRecords } from '../records.ts';
 import type { DemoSession } from './demo-session.ts';
 import { type DemoPlacePayment, withPayments } from './paid-place.ts';
@@ -89,7 +89,10 @@ function enrolled(
   monthly: MonthlySelection = emptyMonthlySelection(record),
 ) {
   const session = { ...record, Key: key } as ListedSession;
-  const records = placeRecords({ session, person, monthly }, dayAt(record.StartDate).getTime());
+  const records = placeRecords(
+    { session, person, monthly },
+    parseIsoDate(record.StartDate).getTime(),
+  );
   if (!records) throw new Error(`${person.FirstName} can't enrol in ${record.SessionName}`);
   return records;
 }

@@ -4,10 +4,10 @@ import {
   type WeeklyParticipant,
 } from '../../../src/club/enrolment/weekly/weekly-participant.ts';
 import {
+  amountDueFields,
   bookedDate,
-  newDues,
-  participantWithDues,
-  sessionWithDues,
+  newMemberCopy,
+  newSessionCopy,
 } from '../../../src/club/enrolment/weekly/weekly-place.ts';
 import type { ListedSession } from '../../../src/club/session/listed-session.ts';
 import { pricedDates } from '../../../src/club/session/weekly/date-prices.ts';
@@ -46,12 +46,12 @@ export function weeklyPlace(
   const choice: DateChoice = { session: listed, person, dates };
   const bookedAt = daysFrom(today, -14).getTime();
   const bookingFields = {
-    ...newDues(totalOf(dates)),
+    ...amountDueFields(totalOf(dates)),
     WeeklySession: Object.fromEntries(dates.map((date) => [date.Key, bookedDate(date, bookedAt)])),
   };
   const due = enrolmentRecords(session, person, {
-    place: { ...participantWithDues(choice), ...bookingFields },
-    member: { ...sessionWithDues(choice, bookedAt), ...bookingFields, Attendance: attendance },
+    place: { ...newSessionCopy(choice), ...bookingFields },
+    member: { ...newMemberCopy(choice, bookedAt), ...bookingFields, Attendance: attendance },
   });
   const payments = bookings.flatMap(({ date, payment }) => (payment ? [{ date, ...payment }] : []));
   return afterPayments(due, payments, (database, payment) => {

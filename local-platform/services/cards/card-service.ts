@@ -1,8 +1,8 @@
-import { cardNumber, declineReason, testCards } from '../../card-page/test-cards.ts';
+import { declineReason, formatCardNumber, testCards } from '../../card-page/test-cards.ts';
 import type { Endpoint, Endpoints, ServiceResponse } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
 import { cardAccount } from './card-account.ts';
-import { keptCard, writeToken } from './card-store.ts';
+import { cardDetails, writeToken } from './card-store.ts';
 
 /** Returns a token for a card. Only the card's last four digits and its name are stored. */
 const makeToken: Endpoint = ({ body, headers }, { database }) => {
@@ -10,12 +10,12 @@ const makeToken: Endpoint = ({ body, headers }, { database }) => {
     return errorResponse(401, "The club can't take card payments at the moment.");
   }
   const card = fieldsOf(fieldsOf(body)['card']);
-  const number = cardNumber(textOf(card['number']));
+  const number = formatCardNumber(textOf(card['number']));
   const error = testCards.some((known) => known.number === number)
     ? validateCard(textOf(card['exp_month']), textOf(card['exp_year']), textOf(card['cvc']))
     : declineReason(number, false);
   if (error) return errorResponse(402, error);
-  const details = keptCard(number.slice(-4), textOf(card['name']));
+  const details = cardDetails(number.slice(-4), textOf(card['name']));
   return { body: { id: writeToken(database, details) } };
 };
 

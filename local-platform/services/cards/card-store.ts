@@ -8,7 +8,7 @@ const root = 'LocalPlatform/CardService';
 
 type CardDetails = Required<Omit<SavedCard, 'id'>>;
 
-export function keptCard(last4: string, name: string): CardDetails {
+export function cardDetails(last4: string, name: string): CardDetails {
   return { last4, name, brand: 'Copperlane Debit' };
 }
 

@@ -1,9 +1,9 @@
 import {
-  countsPath,
   type GroupMessage,
   groupPath,
   type MemberGroup,
   messagesPath,
+  unreadCountsPath,
 } from '../../../src/club/chat/chat-record.ts';
 import type { SessionChat } from '../../../src/services/web/chat-service.ts';
 import type { Json, RecordTree } from '../../database/record-tree.ts';
@@ -18,7 +18,7 @@ export function chatSessionPath(groupKey: string): string {
 export const chatFields: Resolvers = {
   getAllMemberChats({ fetchAllMemberChats }, { database }) {
     const member = textOf(fieldsOf(fetchAllMemberChats)['MemberKey']);
-    const counts = fieldsOf(member && database.read(countsPath(member)));
+    const counts = fieldsOf(member && database.read(unreadCountsPath(member)));
     return Object.entries(counts as Record<string, MemberGroup>).map(
       ([MemberGroupKey, { GroupKey }]) => {
         const session = fieldsOf(database.read(chatSessionPath(GroupKey)));

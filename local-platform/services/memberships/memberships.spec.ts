@@ -12,7 +12,7 @@ import { formEncoded } from '../../../src/services/web/form-encoding.ts';
 import { demoClub } from '../../demo-club/index.ts';
 import { demoKeys } from '../../demo-club/keys.ts';
 import { type RunningPlatform, startPlatform } from '../../server.ts';
-import { keptCard, writeToken } from '../cards/card-store.ts';
+import { cardDetails, writeToken } from '../cards/card-store.ts';
 
 const { parentClub, riverside, parkLane, sam, mia, leo, anastasia } = demoKeys;
 const { daniel, helen, lena, jonas, ines } = demoKeys;
@@ -131,7 +131,7 @@ it('starts a monthly membership in the chosen month, and accepts only one card f
   const subscribe = () =>
     send('/nest/membership/subscribemonthlymembership', {
       ...{ parentclubKey: parentClub, clubKey: riverside, amount: 0 },
-      source: writeToken(platform.database, keptCard('1111', 'Lena Fischer')),
+      source: writeToken(platform.database, cardDetails('1111', 'Lena Fischer')),
       ...{ memberKeys: [jonas], membershipAssignedKeys: [key] },
     });
   expect(await subscribe()).toMatchObject({ status: 200 });

@@ -19,7 +19,7 @@ export class ClubConnection {
   private messageTimer?: ReturnType<typeof setTimeout>;
 
   /** True after a failed sign-in or a long wait. Means nothing once the first page has opened. */
-  readonly isMissing = signal(false);
+  readonly isUnreachable = signal(false);
 
   /** Tries again until it succeeds. */
   async open(): Promise<void> {
@@ -42,13 +42,13 @@ export class ClubConnection {
   }
 
   private hideMessageForNow(): void {
-    this.isMissing.set(false);
+    this.isUnreachable.set(false);
     clearTimeout(this.messageTimer);
     this.messageTimer = setTimeout(() => this.showMessage(), MESSAGE_DELAY);
   }
 
   private showMessage(): void {
-    this.isMissing.set(true);
+    this.isUnreachable.set(true);
     void this.screen.hideSplash(); // it would cover the message
   }
 }

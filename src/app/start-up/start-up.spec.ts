@@ -101,7 +101,7 @@ describe('opens the first page', () => {
 
   it("if the version record can't be read", async () => {
     allowLoggedError("Couldn't read the version record");
-    database.refusedReads = [versions];
+    database.failingReads = [versions];
     await waitForState(start({ IOS: forced }), 'running');
   });
 
@@ -175,23 +175,23 @@ it("shows an error and asks again if the store's page can't be opened", async ()
 describe("a club that can't be reached", () => {
   it('is tried again when the phone is back online', async () => {
     allowLoggedError('The sign-in to the club failed');
-    database.refusesSignIn = true;
+    database.failsSignIn = true;
     const startUp = start();
     await waitForState(startUp, 'unreachable');
-    database.refusesSignIn = false;
+    database.failsSignIn = false;
     connected.next(true);
     await waitForState(startUp, 'running');
   });
 
   it('is tried again when the member taps Try again', async () => {
     allowLoggedError('The sign-in to the club failed');
-    database.refusesSignIn = true;
+    database.failsSignIn = true;
     const startUp = start();
     await waitForState(startUp, 'unreachable');
     TestBed.inject(ClubConnection).tryAgain();
     expect(startUp.state()).toBe('connecting');
     await waitForState(startUp, 'unreachable');
-    database.refusesSignIn = false;
+    database.failsSignIn = false;
     TestBed.inject(ClubConnection).tryAgain();
     await waitForState(startUp, 'running');
   });

@@ -64,7 +64,7 @@ export class StartUp {
   readonly state = computed(() => {
     if (this.rootPage()) return 'running';
     if (this.needsUpdate()) return 'update';
-    return this.connection.isMissing() ? 'unreachable' : 'connecting';
+    return this.connection.isUnreachable() ? 'unreachable' : 'connecting';
   });
 
   /** The root component calls this once. */
@@ -149,7 +149,7 @@ export class StartUp {
     await this.checkForceUpdate(rule.storeIdentifier, withdrawn);
   }
 
-  private async checkForceUpdate(storeIdentifier: string, withdrawn: AbortSignal): Promise<void> {
+  private async checkForceUpdate(storeIdentifier: string, closeSignal: AbortSignal): Promise<void> {
     this.needsUpdate.set(true);
     const cancel = { text: 'Cancel', choice: 'cancel' };
     const update = { text: 'Update', choice: 'update' };
@@ -158,14 +158,14 @@ export class StartUp {
       message: 'Please update to the latest version to get more features',
       answers: this.isShowCancelBtn() ? [cancel, update] : [update],
       mustAnswer: true,
-      withdrawn,
+      closeSignal,
     });
     if (choice === 'cancel') return this.setRootPage();
     if (choice !== 'update') return;
     this.isAtStore = !this.rootPage();
     if (this.appStore.openPage(storeIdentifier)) return;
     this.overlays.toast(NO_STORE_PAGE, { kind: 'error', duration: 6000 });
-    if (this.isAtStore) await this.checkForceUpdate(storeIdentifier, withdrawn);
+    if (this.isAtStore) await this.checkForceUpdate(storeIdentifier, closeSignal);
   }
 
   private setRootPage(): void {

@@ -64,7 +64,7 @@ export class BillPayment {
   private readonly confirmedRepeats = new Set<string | undefined>();
 
   /** Ignores a bill without its keys. The page then shows that there's nothing to pay. */
-  open(bill: Partial<OpenBill> | undefined): void {
+  setBill(bill: Partial<OpenBill> | undefined): void {
     if (!bill?.Key || !bill.ParentClubKey || !this.member) return;
     this.initialBill.set(bill as OpenBill);
     this.parties.setActivity(this.activity()!);
@@ -107,8 +107,8 @@ export class BillPayment {
       amount: total,
       description: `Bill Payment for ${bill.MemberName}${payer}`,
       orderNumber: reference,
-      settles: [billPaidMerge(bill, billCharge(bill, reference))],
-      tell: () => {
+      paidMerges: [billPaidMerge(bill, billCharge(bill, reference))],
+      sendReceipt: () => {
         const receipt = { reference, method: 'Stripe', charges: surcharge, total, copyTo: '' };
         this.mailReceipt('SendPaymentMail', bill, receipt);
       },
@@ -132,8 +132,8 @@ export class BillPayment {
     await this.recorded.offline({
       areStillPayable: () => this.isStillPayable(),
       request: { ...request, record: withMessage },
-      settles: [billPaidMerge(bill, record)],
-      tell: () => {
+      paidMerges: [billPaidMerge(bill, record)],
+      notify: () => {
         const receipt = { reference, method: mode, charges: '0.00', total: record.TotalAmount };
         this.mailReceipt('SendHolidayCampPaymentMail', bill, receipt);
       },
@@ -144,12 +144,12 @@ export class BillPayment {
   private mailReceipt(
     action: string,
     bill: OpenBill,
-    receipt: Omit<Receipt, 'parentClubKey' | 'dues' | 'discount' | 'lines'>,
+    receipt: Omit<Receipt, 'parentClubKey' | 'subtotal' | 'discount' | 'lines'>,
   ): void {
     const mail = paymentMail(this.parties.payer() ?? undefined, {
       ...receipt,
       parentClubKey: bill.ParentClubKey,
-      dues: normalisedAmount(bill.TotalAmount),
+      subtotal: normalisedAmount(bill.TotalAmount),
       discount: '0',
       lines: [billLine(bill)],
     });

@@ -9,7 +9,7 @@ export class Bills {
   private readonly firebase = inject(FirebaseService);
 
   /** Bills that are due, or whose payment the club hasn't verified yet. */
-  open(member: PersonKeys): Observable<OpenBill[]> {
+  openBills(member: PersonKeys): Observable<OpenBill[]> {
     return this.firebase
       .getAll<Billing>(billsPath(member))
       .pipe(map((bills) => bills.filter(isOpen).map((bill) => toOpenBill(bill, member))));

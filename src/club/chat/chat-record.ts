@@ -43,7 +43,7 @@ export function messagesPath(groupKey: string): string {
 }
 
 /** A member's unread counts. Senders find a group's entry by its `GroupKey`. */
-export function countsPath(memberKey: string): string {
+export function unreadCountsPath(memberKey: string): string {
   return `MemberGroup/${memberKey}`;
 }
 

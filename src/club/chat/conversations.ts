@@ -15,7 +15,7 @@ import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { asRecords } from '../../services/cloud/parse-record.ts';
 import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import { type GroupMessage, messagesPath } from './chat-record.ts';
-import { inConversation } from './shown-message.ts';
+import { formatForConversation } from './shown-message.ts';
 
 /** Messages in one part: more than two screens of a phone. */
 const PART_SIZE = 30;
@@ -89,7 +89,7 @@ export class Conversations {
     return this.firebase.live<Record<string, GroupMessage>>(path, range).pipe(
       map((found) =>
         safeFlatMap(Object.entries(asRecords<GroupMessage>(found)), ([MessageKey, message]) => ({
-          ...inConversation(message),
+          ...formatForConversation(message),
           MessageKey,
         })),
       ),

@@ -5,7 +5,7 @@ import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
 import { ChatService, type SessionChat } from '../../services/web/chat-service.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import { type GroupMessage, groupPath, type MemberChat } from './chat-record.ts';
-import { inChatList } from './shown-message.ts';
+import { formatForChatList } from './shown-message.ts';
 import { UnreadCounts } from './unread-counts.ts';
 
 /** The group chats of a member's sessions. */
@@ -31,7 +31,7 @@ export class MemberChats {
       : of(null);
     const latest = this.firebase.live<GroupMessage>(`${groupPath(chat.GroupKey)}/LastMessage`).pipe(
       filter((message) => message !== null),
-      map((message) => inChatList(message)),
+      map((message) => formatForChatList(message)),
       retryOnRevisit(),
       startWith(undefined),
     );

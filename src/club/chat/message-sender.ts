@@ -22,7 +22,7 @@ export class MessageSender {
   readonly pending = this.pendingKeys.asReadonly();
   private readonly offline = signal(false);
   /** Whether messages are waiting until the phone is online again. */
-  readonly waits = this.offline.asReadonly();
+  readonly isOffline = this.offline.asReadonly();
 
   /** Returns false if the database refuses the message. The member has then seen an error. */
   async send(message: string, chat: SessionChat, parentClubKey: string): Promise<boolean> {

@@ -1,5 +1,5 @@
 import { type GroupMessage, newMessage } from './chat-record.ts';
-import { inChatList, inConversation, messageText } from './shown-message.ts';
+import { formatForChatList, formatForConversation, messageText } from './shown-message.ts';
 
 const phoneZone = process.env['TZ'];
 afterEach(() => {
@@ -20,20 +20,20 @@ it.each([
     process.env['TZ'] = zone;
     const message = sentAt(`2027-03-07T${sent}.700Z`);
     expect(message.CreatedAt).toBe(`2027-03-07T${sent}Z`);
-    expect(inChatList(message, new Date('2027-03-07T20:00:00Z')).CreatedAt).toBe(list);
-    if (conversation) expect(inConversation(message).CreatedAt).toBe(conversation);
+    expect(formatForChatList(message, new Date('2027-03-07T20:00:00Z')).CreatedAt).toBe(list);
+    if (conversation) expect(formatForConversation(message).CreatedAt).toBe(conversation);
   },
 );
 
 it('shows the day in place of the time from midnight on', () => {
   process.env['TZ'] = 'Europe/London';
   const message = sentAt('2027-07-05T22:59:00Z');
-  expect(inChatList(message, new Date('2027-07-05T22:59:30Z')).CreatedAt).toBe('23:59');
-  expect(inChatList(message, new Date('2027-07-05T23:00:00Z')).CreatedAt).toBe('05-Jul');
+  expect(formatForChatList(message, new Date('2027-07-05T22:59:30Z')).CreatedAt).toBe('23:59');
+  expect(formatForChatList(message, new Date('2027-07-05T23:00:00Z')).CreatedAt).toBe('05-Jul');
 });
 
 it('shows what it can of an invalid record', () => {
   const odd = { Message: 5, CreatedAt: 'soon', IsActive: true } as object as GroupMessage;
-  const shown = inConversation(odd);
+  const shown = formatForConversation(odd);
   expect([messageText(shown), shown.CreatedAt]).toEqual(['5', '']);
 });

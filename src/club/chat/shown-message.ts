@@ -8,12 +8,12 @@ export function messageText({ IsActive, Message }: GroupMessage): string {
 }
 
 /** Shows when it was sent as "05-Mar 18:05". */
-export function inConversation(message: GroupMessage): GroupMessage {
+export function formatForConversation(message: GroupMessage): GroupMessage {
   return withTimeText(message, (moment) => `${shortDay(moment)} ${localTime(moment)}`);
 }
 
 /** Shows when it was sent as "18:05" if that was today, otherwise as "05-Mar". */
-export function inChatList(message: GroupMessage, now = new Date()): GroupMessage {
+export function formatForChatList(message: GroupMessage, now = new Date()): GroupMessage {
   const today = localDate(now.toISOString());
   return withTimeText(message, (moment) =>
     localDate(moment) === today ? localTime(moment) : shortDay(moment),

@@ -16,7 +16,7 @@ it.each([
   const sam: FamilyMemberWithPlaces = {
     key: 'sam',
     record,
-    own: { ...record, Session: { tennis: place } },
+    ownRecord: { ...record, Session: { tennis: place } },
   };
   expect(currentEnrolments([sam], [], today)).toHaveLength(listed ? 1 : 0);
 });
@@ -34,6 +34,8 @@ it.each([
   { place: { AmountPayStatus: 'Due', PaymentOption: 101, IsSubScribed: 1 }, state: 'Scheduled' },
 ])('shows the payment state "$state" for $place', ({ place: payment, state }) => {
   const record = { FirstName: 'Sam', LastName: 'Hartley' };
-  const own = { ...record, Session: { tennis: { ...place, ...payment } } };
-  expect(currentEnrolments([{ key: 'sam', record, own }], [], today)).toMatchObject([{ state }]);
+  const ownRecord = { ...record, Session: { tennis: { ...place, ...payment } } };
+  expect(currentEnrolments([{ key: 'sam', record, ownRecord }], [], today)).toMatchObject([
+    { state },
+  ]);
 });

@@ -6,7 +6,7 @@ import { placesOf } from '../place/places-of.ts';
 import type { Venue } from '../venue/venue.ts';
 import { pendingState, withCombinedPayment } from './checkout/payment-lists.ts';
 import type { MemberSession } from './enrolment-record.ts';
-import { atVenue, enrolmentRow, type EnrolmentRow } from './enrolment-rows.ts';
+import { enrolmentRow, type EnrolmentRow, withVenueName } from './enrolment-rows.ts';
 
 export interface CurrentEnrolment extends EnrolmentRow {
   /** The state of its payment. */
@@ -27,7 +27,7 @@ export function currentEnrolments(
   return safeFlatMap(placesOf<MemberSession>(family, 'Session'), (place) =>
     place.IsActive === true && midnight < Date.parse(place.EndDate)
       ? {
-          ...atVenue(enrolmentRow(place, today), venues),
+          ...withVenueName(enrolmentRow(place, today), venues),
           state: pendingState(withCombinedPayment(place)),
         }
       : [],

@@ -16,7 +16,7 @@ function person(
   places?: Record<string, Partial<MemberSession>>,
 ): FamilyMemberWithPlaces {
   const record = { FirstName: key, LastName: 'Hartley', IsChild: key !== 'Sam' } as Person;
-  return { key, record, own: places && { ...record, Session: places } };
+  return { key, record, ownRecord: places && { ...record, Session: places } };
 }
 
 const running: Partial<MemberSession> = {

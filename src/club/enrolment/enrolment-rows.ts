@@ -57,11 +57,14 @@ export function enrolmentRows(
   today: CalendarDay,
 ): EnrolmentRow[] {
   return safeFlatMap(placesOf<MemberSession>(family, 'Session'), (place) =>
-    isListed(place, today) ? atVenue(enrolmentRow(place, today), venues) : [],
+    isListed(place, today) ? withVenueName(enrolmentRow(place, today), venues) : [],
   );
 }
 
-export function atVenue(place: EnrolmentRow, venues: readonly WithKey<Venue>[]): EnrolmentRow {
+export function withVenueName(
+  place: EnrolmentRow,
+  venues: readonly WithKey<Venue>[],
+): EnrolmentRow {
   return { ...place, ClubName: venues.find(({ $key }) => $key === place.ClubKey)?.ClubName };
 }
 

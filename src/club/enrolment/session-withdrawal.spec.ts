@@ -5,7 +5,7 @@ import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { allowLoggedError } from '../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
-import { formOf, mockRequests, type SentRequest } from '../../testing/mock-requests.ts';
+import { mockRequests, parseForm, type SentRequest } from '../../testing/mock-requests.ts';
 import { toasts } from '../../testing/screen.ts';
 import { signInSam } from '../../testing/sign-in.ts';
 import type { PlaceContacts } from '../place/place-contacts.ts';
@@ -32,7 +32,7 @@ const contacts: PlaceContacts = {
   parentClub: { ParentClubName: 'QRN' },
   member: { FirstName: 'Sam', LastName: 'Hartley', EmailID: 'sam@club.example' },
   emails: { MemberForSessionQuery: 'tennis@qrn.example' },
-  notices: [],
+  notificationSetups: [],
 };
 const copies = [
   'Session/pc/parklane/ben/Group/session/Member/mia',
@@ -80,12 +80,12 @@ it.each([
   { kind: 'an installment session', PaymentOption: '104' },
 ])('removes a child from $kind and notifies the club', async ({ PaymentOption }) => {
   const sent = await signIn();
-  await TestBed.inject(SessionWithdrawal).leave({ ...place, PaymentOption }, contacts);
+  await TestBed.inject(SessionWithdrawal).withdraw({ ...place, PaymentOption }, contacts);
   for (const copy of copies) {
     expect(read(copy)).toMatchObject({ IsActive: false, AmountDue: '84.00' });
   }
   expect([toasts(), resets]).toEqual([['Session removed successfully'], 1]);
-  const form = formOf(sent[0]);
+  const form = parseForm(sent[0]);
   expect(form).toMatchObject({
     'Members[0][MemberKey]': 'mia',
     'Members[0][MemberEmail]': 'tennis@qrn.example',
@@ -101,7 +101,7 @@ it.each([
 it('gives up one date of a weekly session', async () => {
   await signIn();
   const weekly = { ...place, PaymentOption: 102, WeeklyKey: 'second' };
-  await TestBed.inject(SessionWithdrawal).leave(weekly, contacts);
+  await TestBed.inject(SessionWithdrawal).withdraw(weekly, contacts);
   for (const copy of copies) {
     expect(read(copy)).toMatchObject({
       IsActive: true,
@@ -114,10 +114,10 @@ it('asks for confirmation, and leaves only once after two taps', async () => {
   await signIn();
   const withdrawal = TestBed.inject(SessionWithdrawal);
   confirms = false;
-  await withdrawal.leave(place, contacts);
+  await withdrawal.withdraw(place, contacts);
   expect([read(`${copies[0]}/IsActive`), resets]).toEqual([true, 0]);
   confirms = true;
-  const taps = [1, 2].map(() => withdrawal.leave(place, contacts));
+  const taps = [1, 2].map(() => withdrawal.withdraw(place, contacts));
   await Promise.all(taps);
   expect(resets).toBe(1);
 });
@@ -127,8 +127,8 @@ it.each(copies)(
   async (copy) => {
     allowLoggedError('A write failed');
     const sent = await signIn();
-    database.refusedWrites = [copy];
-    await TestBed.inject(SessionWithdrawal).leave(place, contacts);
+    database.failingWrites = [copy];
+    await TestBed.inject(SessionWithdrawal).withdraw(place, contacts);
     expect(copies.map((one) => read(`${one}/IsActive`))).toEqual([true, true, true]);
     expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
     expect([sent, resets]).toEqual([[], 0]);
@@ -148,7 +148,7 @@ it.each([
 ])('leaves a monthly place: $hasLeft when $when', async ({ response, hasLeft }) => {
   allowLoggedError("Couldn't end the monthly place");
   const sent = await signIn({ [removal]: response });
-  await TestBed.inject(SessionWithdrawal).leave({ ...place, PaymentOption: 101 }, contacts);
+  await TestBed.inject(SessionWithdrawal).withdraw({ ...place, PaymentOption: 101 }, contacts);
   expect(sent[0]?.body).toEqual({
     SessionKey: 'session',
     ParentClubKey: 'pc',
@@ -195,7 +195,7 @@ it.each([
     const sent = await signIn({ [removal]: { status: 200 } });
     for (const copy of copies) database.records.write(`${copy}/${path}`, value);
     const before = read('');
-    await TestBed.inject(SessionWithdrawal).leave(
+    await TestBed.inject(SessionWithdrawal).withdraw(
       { ...place, ...shown } as EnrolmentToPay,
       contacts,
     );

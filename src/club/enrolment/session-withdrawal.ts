@@ -22,7 +22,7 @@ export class SessionWithdrawal {
   private readonly withdrawal = inject(Withdrawal);
 
   /** For a weekly place, only the tapped date is given up. */
-  async leave(place: EnrolmentToPay, contacts: PlaceContacts): Promise<void> {
+  async withdraw(place: EnrolmentToPay, contacts: PlaceContacts): Promise<void> {
     const member = this.member.person();
     if (!member) return;
     const kind = paymentKind(place);
@@ -32,7 +32,7 @@ export class SessionWithdrawal {
       question: 'Are you sure you want to remove the session?',
       shown: date ? (place.WeeklySession?.find(({ Key }) => Key === place.WeeklyKey) ?? {}) : place,
       copies,
-      endPlace: async () => {
+      saveWithdrawal: async () => {
         const hasLeft =
           kind === 'monthly'
             ? await this.endMonthly(place, member.clubKey)

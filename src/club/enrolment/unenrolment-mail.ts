@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { clubSettings } from 'club-settings';
 import { NestMail, type NotificationEmailRequest } from '../../services/web/nest/nest-mail.ts';
-import { htmlText } from '../mail/html-text.ts';
+import { escapeHtml } from '../mail/escape-html.ts';
 import { fullName } from '../member/full-name.ts';
 import type { BookedPlace } from '../place/booked-place.ts';
 import type { PlaceContacts } from '../place/place-contacts.ts';
@@ -48,6 +48,6 @@ function messageOf(place: BookedPlace): string {
     place.ClubName,
     place.Days,
     place.StartTime,
-  ].map(htmlText);
+  ].map(escapeHtml);
   return `Hello, \n\n<p style='color:red'>${name} unenrolled from the below session</p> \n ${session},${venue}(${days}) - ${time}`;
 }

@@ -22,18 +22,21 @@ const used = { one: { IsCouponApplied: true } };
 const unused = { one: { IsCouponApplied: false } };
 
 it.each([
-  { fixed: 10, share: 10, of: 80, value: '8.00', isShare: true },
-  { fixed: 10, share: 10, of: 200, value: '10.00', isShare: false },
-  { fixed: 10, share: 10, of: 100, value: '10.00', isShare: false },
-  { fixed: '4.50', share: '0', of: 80, value: '4.50', isShare: false },
-  { fixed: 0, share: 2.5, of: 50, value: '1.25', isShare: true },
+  { fixed: 10, share: 10, of: 80, value: '8.00', isPercentage: true },
+  { fixed: 10, share: 10, of: 200, value: '10.00', isPercentage: false },
+  { fixed: 10, share: 10, of: 100, value: '10.00', isPercentage: false },
+  { fixed: '4.50', share: '0', of: 80, value: '4.50', isPercentage: false },
+  { fixed: 0, share: 2.5, of: 50, value: '1.25', isPercentage: true },
   { fixed: 0, share: 0.5, of: 100 },
   { fixed: undefined, share: 10, of: 100 },
   { fixed: '', share: 10, of: 100 },
   { fixed: -1, share: 10, of: 100 },
-])('$fixed and $share per cent take $value off $of', ({ fixed, share, of, value, isShare }) => {
-  expect(reduction(of, fixed, share)).toEqual(value && { value, isShare });
-});
+])(
+  '$fixed and $share per cent take $value off $of',
+  ({ fixed, share, of, value, isPercentage }) => {
+    expect(reduction(of, fixed, share)).toEqual(value && { value, isPercentage });
+  },
+);
 
 it.each([
   {

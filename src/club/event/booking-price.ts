@@ -9,7 +9,7 @@ export interface Reduction {
   /** "8.00" */
   readonly value: string;
   /** Whether it's a percentage of the price, not a fixed amount. */
-  readonly isShare: boolean;
+  readonly isPercentage: boolean;
 }
 
 /** The price of the chosen tickets before a coupon is entered. */
@@ -72,9 +72,9 @@ export function reduction(price: Amount, fixed: Amount, share: Amount): Reductio
   const [wholeFixed, wholeShare] = [wholePart(fixed), wholePart(share)];
   if (wholeFixed === undefined || wholeShare === undefined) return undefined;
   const ofShare = (decimal(price) ?? new Big(0)).times(amountIn(share)).div(100);
-  const isShare = wholeShare > 0 && (wholeFixed === 0 || ofShare.lt(amountIn(fixed)));
-  if (!isShare && wholeFixed === 0) return undefined;
-  return { value: moneyText(isShare ? ofShare : amountIn(fixed))!, isShare };
+  const isPercentage = wholeShare > 0 && (wholeFixed === 0 || ofShare.lt(amountIn(fixed)));
+  if (!isPercentage && wholeFixed === 0) return undefined;
+  return { value: moneyText(isPercentage ? ofShare : amountIn(fixed))!, isPercentage };
 }
 
 /**

@@ -24,7 +24,7 @@ export class ClubEvents {
   }
 
   upcoming(parentClubKey: string): Observable<ListedEvent[]> {
-    return defer(() => this.nest.present(parentClubKey)).pipe(
+    return defer(() => this.nest.upcoming(parentClubKey)).pipe(
       map((response) => listedEvents(response?.events)),
     );
   }

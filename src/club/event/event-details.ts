@@ -5,7 +5,7 @@ import type { EventDocument, EventRecord, PolicyEntry } from './event-record.ts'
 import { type ListedEvent, withMapLink } from './listed-event.ts';
 
 /** An event with everything that its page shows. */
-export interface OpenedEvent extends ListedEvent, Omit<EventLocation, keyof EventRecord> {
+export interface EventWithDetails extends ListedEvent, Omit<EventLocation, keyof EventRecord> {
   readonly TicketLabel: string;
   /** The lowest and the highest ticket price. Undefined if no ticket has a price. */
   readonly FromCost?: number;
@@ -20,7 +20,10 @@ export interface EventPolicies {
 }
 
 /** `location` adds what the event's own record lacks. */
-export function openedEvent(event: ListedEvent, location: EventLocation = {}): OpenedEvent {
+export function eventWithDetails(
+  event: ListedEvent,
+  location: EventLocation = {},
+): EventWithDetails {
   return {
     ...event,
     ...(Object.fromEntries(Object.entries(location).filter(([, value]) => value)) as EventLocation),
@@ -37,7 +40,7 @@ function withLineBreaks(text: unknown): string {
   return asText(text).replace(/\r\n|\r|\n/g, '<br>');
 }
 
-function priceRange({ TicketType }: ListedEvent): Pick<OpenedEvent, 'FromCost' | 'ToCost'> {
+function priceRange({ TicketType }: ListedEvent): Pick<EventWithDetails, 'FromCost' | 'ToCost'> {
   const costs = TicketType.flatMap(({ Categories }) =>
     Categories.flatMap(({ Cost }) => decimal(Cost)?.toNumber() ?? []),
   );

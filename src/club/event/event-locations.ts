@@ -51,7 +51,7 @@ export class EventLocations {
     try {
       const path = locationsPath(ParentClubKey);
       const found = await this.geocoder.lookUp(path, [address], async (places) => {
-        const { status, type, data } = await this.nest.placeDetails(places);
+        const { status, type, data } = await this.nest.geocode(places);
         return Number(status) === 200 && type === 'SUCCESS' ? data : [];
       });
       return found.get(LocationKey) ?? {};

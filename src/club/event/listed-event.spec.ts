@@ -1,4 +1,4 @@
-import { openedEvent } from './event-details.ts';
+import { eventWithDetails } from './event-details.ts';
 import { eventDays, featuredEvent, listedEvents } from './listed-event.ts';
 
 const fair = {
@@ -65,6 +65,6 @@ it.each([
 ])('has prices from $from to $to', ({ costs, from, to }) => {
   const Categories = Object.fromEntries(costs.map((Cost, index) => [`c${index}`, { Cost }]));
   const [event] = listedEvents([{ ...fair, TicketType: { a: { Categories }, b: {} } }]);
-  expect(openedEvent(event!)).toMatchObject({ TicketLabel: 'TICKETS', EventSummary: '' });
-  expect([openedEvent(event!).FromCost, openedEvent(event!).ToCost]).toEqual([from, to]);
+  expect(eventWithDetails(event!)).toMatchObject({ TicketLabel: 'TICKETS', EventSummary: '' });
+  expect([eventWithDetails(event!).FromCost, eventWithDetails(event!).ToCost]).toEqual([from, to]);
 });

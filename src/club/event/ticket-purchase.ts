@@ -44,7 +44,7 @@ export class TicketPurchase {
     return path && this.firebase.live<object>(path).pipe(take(1));
   });
 
-  open(event: TicketedEvent | undefined): void {
+  setEvent(event: TicketedEvent | undefined): void {
     this.shownEvent.set(event);
   }
 

@@ -10,7 +10,7 @@ import {
 import { type ListedConversation, newestFirst } from './conversation.ts';
 
 /**
- * The member's conversations with the club, with a copy on the phone. `addRequest` and `answer`
+ * The member's conversations with the club, with a copy on the phone. `addRequest` and `reply`
  * also change the conversation that they get. An open page then shows the new message, even if the
  * list can't be read again.
  */
@@ -46,7 +46,7 @@ export class HelpDesk {
   ): Promise<void> {
     const { CreatedAt, Username } = conversation;
     const request = { ReqMsg, IsActive: true, CreatedAt, Username };
-    await this.service.begin(conversation, request);
+    await this.service.startConversation(conversation, request);
     await this.saveCopy(newestFirst([...others, { ...conversation, Request: [request] }]));
     this.reportChange();
   }
@@ -63,8 +63,8 @@ export class HelpDesk {
   }
 
   /** Replies to the last request of another member's conversation. */
-  async answer(conversation: ListedConversation, reply: HelpDeskReplyInfo): Promise<void> {
-    await this.service.answer(reply);
+  async reply(conversation: ListedConversation, reply: HelpDeskReplyInfo): Promise<void> {
+    await this.service.reply(reply);
     conversation.Request.at(-1)?.Response.push(reply);
     await this.removeCopy();
   }

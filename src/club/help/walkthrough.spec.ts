@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { DATABASE } from '../../services/cloud/database.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
-import { exitTexts, Walkthrough } from './walkthrough.ts';
+import { exitButtonTexts, Walkthrough } from './walkthrough.ts';
 
 it('returns the visible slides in order', async () => {
   const slides = {
@@ -24,5 +24,5 @@ it.each([
   { texts: ['', undefined], exits: [undefined, 'Continue'] },
 ])('shows the exit buttons $exits if the slides have the texts $texts', ({ texts, exits }) => {
   const slides = texts.map((ButtonText) => ({ IsShow: true, Sequence: 1, ButtonText }));
-  expect(exitTexts(slides as never)).toEqual(exits);
+  expect(exitButtonTexts(slides as never)).toEqual(exits);
 });

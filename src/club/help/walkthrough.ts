@@ -49,7 +49,7 @@ export class Walkthrough {
  * Texts of the button that ends the walkthrough, one for each slide. If no slide has one, the last
  * one gets "Continue".
  */
-export function exitTexts(slides: readonly HelpConfig[]): readonly (string | undefined)[] {
+export function exitButtonTexts(slides: readonly HelpConfig[]): readonly (string | undefined)[] {
   const texts = slides.map(({ ButtonText }) => ButtonText || undefined);
   return texts.some(Boolean) ? texts : texts.with(-1, 'Continue');
 }

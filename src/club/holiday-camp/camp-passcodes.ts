@@ -24,7 +24,7 @@ export interface SessionPasscode {
 interface PlaceWithPasscodes {
   readonly campKey: string;
   /** Whose place it is. Undefined for a place in the basket. */
-  readonly holderKey: string | undefined;
+  readonly ownerKey: string | undefined;
   readonly sessionKeys: readonly string[];
 }
 
@@ -41,7 +41,7 @@ export class CampPasscodes {
       MemberKey: member.memberKey,
       AppType: 2,
       ActionType: 0,
-      forFirebaseKey: place.holderKey,
+      forFirebaseKey: place.ownerKey,
       holidayCampPostGresId: '',
       holidayCampFirebaseKey: place.campKey,
       sessionPostGresIds: [],

@@ -25,7 +25,7 @@ const booked: MemberHolidayCamp = {
 function family(ofSam: MemberHolidayCamp, ofMia: MemberHolidayCamp): FamilyMemberWithPlaces[] {
   return Object.entries({ sam: ofSam, mia: ofMia }).map(([key, camp]) => {
     const record = { FirstName: key, LastName: 'Hartley', IsChild: key === 'mia' };
-    return { key, record, own: { ...record, HolidayCamp: { easter: camp } } };
+    return { key, record, ownRecord: { ...record, HolidayCamp: { easter: camp } } };
   });
 }
 

@@ -45,10 +45,10 @@ export function placesLeft(camp: HolidayCamp, sessionKey: string): number | unde
   const places = decimal(camp.SquadSize)?.toNumber();
   if (camp.IsrestrictedSquadSize !== true || places === undefined) return undefined;
   const members = Object.values(asRecords<CampMember>(camp.Member));
-  return places - members.filter((member) => holdsSession(member, sessionKey)).length;
+  return places - members.filter((member) => includesSession(member, sessionKey)).length;
 }
 
 /** Whether the place includes the session, paid or not. */
-export function holdsSession(place: CampMember | null | undefined, sessionKey: string): boolean {
+export function includesSession(place: CampMember | null | undefined, sessionKey: string): boolean {
   return place?.IsActive === true && place.Session?.[sessionKey]?.IsActive === true;
 }

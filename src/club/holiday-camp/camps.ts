@@ -32,7 +32,7 @@ export class Camps {
    * The camps from the last visit. They show until the club has answered, because a slow phone
    * needs half a second to load forty camps. Their prices can be out of date.
    */
-  lastListed(parentClubKey: string): Observable<ListedCamp[]> {
+  cached(parentClubKey: string): Observable<ListedCamp[]> {
     return this.atVenues(parentClubKey, this.readCache.cached(CACHE_KEY));
   }
 

@@ -29,7 +29,7 @@ export class NewKidsLogin {
   private readonly nest = inject(NestQvkids);
 
   /** Undefined if every try fails. */
-  async userIdFor(child: NewChildKeys): Promise<string | undefined> {
+  async createLogin(child: NewChildKeys): Promise<string | undefined> {
     for (let tries = 0; tries < TRIES; tries++) {
       await firstValueFrom(timer(DELAY));
       const userId = await this.generate(child).catch((failure: unknown) => {

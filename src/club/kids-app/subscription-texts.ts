@@ -17,7 +17,7 @@ export function renewalDate(subscription: Partial<KidsAppSubscription> | null | 
 }
 
 /** The first day after a free trial that starts today: "15-03-2025". */
-export function firstCharge(trialInDays: number | undefined): string {
+export function firstChargeDate(trialInDays: number | undefined): string {
   return dateText(addDays(today(), freeDays(trialInDays)), 'DD-MM-YYYY')!;
 }
 

@@ -44,10 +44,10 @@ export interface Contacts {
   readonly parentClub?: ParentClub | null;
   readonly emails: EmailSetup;
   /** Which notifications the club allows. */
-  readonly notices: readonly NotificationCenterSetup[];
+  readonly notificationSetups: readonly NotificationCenterSetup[];
 }
 
-export const noContacts: Contacts = { emails: {}, notices: [] };
+export const noContacts: Contacts = { emails: {}, notificationSetups: [] };
 
 /** For a page about an activity. Starts without contacts, and fills up as they are read. */
 export function injectClubContacts(
@@ -75,7 +75,7 @@ export class ClubContacts {
         startWith(undefined),
       ),
       emails: this.emails(activity).pipe(retryOnRevisit(), startWith({})),
-      notices: this.notificationSetups
+      notificationSetups: this.notificationSetups
         .live(activity.ParentClubKey)
         .pipe(retryOnRevisit(), startWith([])),
     });

@@ -39,7 +39,7 @@ export interface EnrolmentMailTexts {
     readonly ClubName?: string;
   };
   /** Skips the log entry if any of its fields is missing. */
-  readonly logsOnlyWhole?: boolean;
+  readonly logsOnlyIfComplete?: boolean;
 }
 
 const sessionEnrolment: EnrolmentMailTexts = {
@@ -90,7 +90,7 @@ export class EnrolmentMails {
       ...texts.log,
       Date: Date.now(),
     };
-    if (texts.logsOnlyWhole && !hasAllValues(entry)) return;
+    if (texts.logsOnlyIfComplete && !hasAllValues(entry)) return;
     this.log.add(session.ParentClubKey, entry);
   }
 }

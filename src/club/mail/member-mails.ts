@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { NestMail, type NotificationEmailRequest } from '../../services/web/nest/nest-mail.ts';
-import { htmlText } from './html-text.ts';
+import { escapeHtml } from './escape-html.ts';
 
 /** Emails that members write in the app. */
 @Injectable({ providedIn: 'root' })
@@ -9,6 +9,6 @@ export class MemberMails {
 
   /** The message is plain text, as the member typed it. Rejects if the email can't be sent. */
   send(mail: NotificationEmailRequest): Promise<void> {
-    return this.nest.sendNotificationMail({ ...mail, Message: htmlText(mail.Message) });
+    return this.nest.sendNotificationMail({ ...mail, Message: escapeHtml(mail.Message) });
   }
 }

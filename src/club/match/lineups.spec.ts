@@ -23,7 +23,7 @@ it.each([
   'puts $players into the positions $positions in $when',
   ({ MatchType, players, positions, complete }) => {
     const teams = lineupsFor({ Id: 'match', MatchType }, [team('A', ...players)]);
-    expect(teams[0]!.places.map((held) => held?.FirebaseKey ?? '')).toEqual(positions);
+    expect(teams[0]!.positions.map((held) => held?.FirebaseKey ?? '')).toEqual(positions);
     expect(areComplete(teams)).toBe(complete);
   },
 );

@@ -9,7 +9,7 @@ import { teamsWithResults, type TeamWithResult } from './match-result.ts';
 
 /** A team with the player in each position. Open positions are undefined. */
 export interface Lineup extends TeamWithResult {
-  readonly places: readonly (MatchPlayer | undefined)[];
+  readonly positions: readonly (MatchPlayer | undefined)[];
   /** Whether the server has saved these players. */
   readonly isSaved: boolean;
 }
@@ -22,21 +22,21 @@ export function lineupsFor(match: MatchRecord, teams: readonly MatchTeam[]): Lin
   return teamsWithResults(teams, match.Result).map((team) => {
     const players = (team.Participants ?? []).map(({ User }) => User ?? undefined);
     const length = Math.max(perTeam, players.length);
-    const places = Array.from({ length }, (_, index) => {
+    const positions = Array.from({ length }, (_, index) => {
       const player = index < perTeam ? players[index] : undefined;
       return player?.FirebaseKey ? player : undefined;
     });
-    return { ...team, places, isSaved: true };
+    return { ...team, positions, isSaved: true };
   });
 }
 
 /** Without a `player`, the position becomes open. */
 export function withPlayerAt(team: Lineup, index: number, player?: MatchPlayer): Lineup {
-  return { ...team, places: team.places.with(index, player), isSaved: false };
+  return { ...team, positions: team.positions.with(index, player), isSaved: false };
 }
 
-export function playersOf({ places }: Lineup): MatchPlayer[] {
-  return places.filter((player) => player !== undefined);
+export function playersOf({ positions }: Lineup): MatchPlayer[] {
+  return positions.filter((player) => player !== undefined);
 }
 
 export function playerKeys(team: Lineup): string[] {
@@ -47,7 +47,7 @@ export function playerKeys(team: Lineup): string[] {
 export function areComplete(teams: readonly Lineup[]): boolean {
   return (
     teams.length > 0 &&
-    teams.every(({ isSaved, places }) => isSaved && places.every((player) => player))
+    teams.every(({ isSaved, positions }) => isSaved && positions.every((player) => player))
   );
 }
 
@@ -65,7 +65,7 @@ export function availablePlayers(
 }
 
 /** For pages that only need the players, not the open positions. */
-export function teamWithPlayers({ places, isSaved: _, ...team }: Lineup): TeamWithResult {
-  const players = places.filter((player) => player !== undefined);
+export function teamWithPlayers({ positions, isSaved: _, ...team }: Lineup): TeamWithResult {
+  const players = positions.filter((player) => player !== undefined);
   return { ...team, Participants: players.map((User) => ({ User })) };
 }

@@ -15,7 +15,7 @@ export class MatchInvitations {
   /** The match whose invitations are read. A new object reads them again. */
   private readonly source = signal<{ readonly match?: MatchRecord }>({});
 
-  readonly answer = latestAnswer(() => {
+  readonly response = latestAnswer(() => {
     const [{ match }, { member }] = [this.source(), this];
     return (
       match &&
@@ -25,9 +25,9 @@ export class MatchInvitations {
       )
     );
   });
-  readonly all = computed(() => this.answer() ?? []);
+  readonly all = computed(() => this.response() ?? []);
   /** Keeps the previous list while a new one loads. Undefined until the first has loaded. */
-  readonly known = lastKnown(this.answer);
+  readonly lastLoaded = lastKnown(this.response);
   /**
    * Whether the member has ever been in the list. After withdrawing, they can't ask to join again.
    */

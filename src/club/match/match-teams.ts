@@ -18,7 +18,7 @@ export class MatchTeams {
   private readonly source = signal<{ readonly match?: MatchRecord }>({});
   private lastSave: Promise<unknown> = Promise.resolve();
 
-  readonly answer = latestAnswer(() => {
+  readonly response = latestAnswer(() => {
     const { match } = this.source();
     return (
       match &&
@@ -28,7 +28,7 @@ export class MatchTeams {
       )
     );
   });
-  readonly all = linkedSignal<readonly Lineup[]>(() => this.answer() ?? []);
+  readonly all = linkedSignal<readonly Lineup[]>(() => this.response() ?? []);
 
   load(match: MatchRecord): void {
     this.source.set({ match });

@@ -7,7 +7,7 @@ import type { PersonKeys } from '../member/person-record.ts';
 import { inboxPath, type MemberNotification } from './member-notification.ts';
 import { writtenAt } from './notification-time.ts';
 
-export interface MemberNotice {
+export interface NotificationContent {
   /** On the phone, a notification replaces an earlier one with the same ID. */
   readonly id: number;
   /** What it is about. Usually the type of the club's setting that allows it. */
@@ -29,7 +29,7 @@ export class MemberNotifier {
   private readonly overlays = inject(Overlays);
   private readonly firebase = inject(FirebaseService);
 
-  notify(person: PersonKeys, notice: MemberNotice): void {
+  notify(person: PersonKeys, notice: NotificationContent): void {
     const { id, purpose, text, inboxText = text, sender = thisApp } = notice;
     const written = writtenAt();
     if (text) void this.show(id, text);

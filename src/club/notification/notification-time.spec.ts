@@ -1,4 +1,9 @@
-import { noticeAge, noticeDay, writtenAt, writtenAtInWords } from './notification-time.ts';
+import {
+  notificationAge,
+  notificationDay,
+  writtenAt,
+  writtenAtInWords,
+} from './notification-time.ts';
 
 const moment = new Date(2019, 2, 5, 14, 3, 12);
 const later = moment.getTime() + 5 * 60_000;
@@ -8,7 +13,7 @@ it('writes the time in two formats, and reads both', () => {
   const inWords = writtenAtInWords(moment);
   expect(inWords.ComposeOn).toBe('2019-3-5');
   expect(inWords.CreatedTime).toMatch(/^Tue Mar 05 2019 14:03:12 GMT[+-]\d{4} \(.+\)$/);
-  expect([writtenAt(moment), inWords].map((time) => noticeAge(time, later))).toEqual([
+  expect([writtenAt(moment), inWords].map((time) => notificationAge(time, later))).toEqual([
     '5 mins',
     '5 mins',
   ]);
@@ -21,7 +26,7 @@ it.each([
   { CreatedTime: '', age: '' },
   { age: '' },
 ])('shows the age "$age" for the time $CreatedTime', ({ CreatedTime, age }) => {
-  expect(noticeAge({ CreatedTime }, later)).toBe(age);
+  expect(notificationAge({ CreatedTime }, later)).toBe(age);
 });
 
 it.each([
@@ -31,5 +36,5 @@ it.each([
   { ComposeOn: 'today', day: '' },
   { day: '' },
 ])('shows the day "$day" for the date $ComposeOn', ({ ComposeOn, day }) => {
-  expect(noticeDay({ ComposeOn })).toBe(day);
+  expect(notificationDay({ ComposeOn })).toBe(day);
 });

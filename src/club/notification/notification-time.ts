@@ -19,12 +19,15 @@ export function writtenAtInWords(moment = new Date()): NotificationTime & { Crea
 }
 
 /** "5-Mar". Empty if there is no valid date. */
-export function noticeDay({ ComposeOn }: Partial<NotificationTime>): string {
+export function notificationDay({ ComposeOn }: Partial<NotificationTime>): string {
   return dateText(ComposeOn, 'D-MMM') ?? '';
 }
 
 /** "5 mins". Empty if the time is invalid or in the future. */
-export function noticeAge({ CreatedTime }: Partial<NotificationTime>, now = Date.now()): string {
+export function notificationAge(
+  { CreatedTime }: Partial<NotificationTime>,
+  now = Date.now(),
+): string {
   const isNumber = /^\d+$/.test(`${CreatedTime}`);
   return timeAgo(isNumber ? Number(CreatedTime) : CreatedTime, now);
 }

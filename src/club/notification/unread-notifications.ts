@@ -19,7 +19,7 @@ import { inboxPath, type MemberNotification, unreadCount } from './member-notifi
  * When a page counts unread notifications: live, once when it opens, again at each visit, or never.
  * With "once", reading them still lowers the number.
  */
-export type NoticeCount = 'live' | 'once' | 'each-visit' | 'never';
+export type UnreadCountMode = 'live' | 'once' | 'each-visit' | 'never';
 
 @Injectable({ providedIn: 'root' })
 export class UnreadNotifications {
@@ -27,7 +27,7 @@ export class UnreadNotifications {
 
   count(
     person: PersonKeys,
-    when: NoticeCount,
+    when: UnreadCountMode,
     { withEvents = false, visitsAgain = EMPTY as Observable<void> } = {},
   ): Observable<number> {
     if (when === 'never') return EMPTY;

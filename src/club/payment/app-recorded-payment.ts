@@ -23,12 +23,12 @@ interface OnlinePayment {
    * The callback sends the notifications and the receipt. After a payment on its own card page, the
    * platform sends them itself.
    */
-  readonly acquirer: AcquirerAddresses & { readonly whenPaid: () => Promise<unknown> };
+  readonly acquirer: AcquirerAddresses & { readonly onPaid: () => Promise<unknown> };
   /**
    * Pays by a method that only this feature accepts. Returns true once the payment has ended, paid
    * or not.
    */
-  readonly otherPage?: () => Promise<boolean>;
+  readonly payOtherwise?: () => Promise<boolean>;
 }
 
 /** A payment in cash, by bank transfer or by voucher. The club verifies it later. */
@@ -37,15 +37,15 @@ interface OfflinePayment {
   readonly areStillPayable: () => Promise<boolean>;
   readonly request: KeyedPaymentRequest;
   /** Updates of the feature's own records. They are saved in one write with the request. */
-  readonly settles: readonly Merge[];
+  readonly paidMerges: readonly Merge[];
   /** Shown if the payment can't be saved, in place of the general text. */
-  readonly refusal?: string;
+  readonly failureText?: string;
   /**
    * Sends the saved request to the platform. If this returns false, the member stays on the page.
    */
   readonly confirm?: () => Promise<boolean>;
   /** Sends the notifications and the receipt. */
-  readonly tell?: () => void;
+  readonly notify?: () => void;
   readonly success: { readonly text: string; readonly duration: number };
 }
 
@@ -85,12 +85,13 @@ export class AppRecordedPayment {
 
   async offline(payment: OfflinePayment): Promise<void> {
     const isDone = await this.overlays.withBlockingLoader('Please wait', async () => {
-      const { areStillPayable, request, settles, refusal, confirm, tell, success } = payment;
+      const { areStillPayable, request, paidMerges, failureText, confirm, notify, success } =
+        payment;
       if (!(await areStillPayable())) return false;
-      const merges = [requestMerge(request), ...settles];
-      if (!(await this.writer.saveIfOnline(merges, refusal))) return false;
+      const merges = [requestMerge(request), ...paidMerges];
+      if (!(await this.writer.saveIfOnline(merges, failureText))) return false;
       if (confirm && !(await confirm())) return false;
-      tell?.();
+      notify?.();
       this.overlays.toast(success.text, success);
       return true;
     });
@@ -99,15 +100,15 @@ export class AppRecordedPayment {
 
   /** Returns true once the payment has ended, paid or not. The start page then shows the result. */
   private async openPaymentPage(payment: OnlinePayment): Promise<boolean> {
-    const { request, paysFor, method, checkout, cardPage, acquirer, otherPage } = payment;
+    const { request, paysFor, method, checkout, cardPage, acquirer, payOtherwise } = payment;
     switch (method) {
       case 'StripeConnect':
       case 'Stripe':
         return this.hostedCheckout.pay(checkout, paysFor, cardPage);
       case 'RealEx':
-        return this.acquirerPage.pay({ ...request, paysFor }, acquirer, acquirer.whenPaid);
+        return this.acquirerPage.pay({ ...request, paysFor }, acquirer, acquirer.onPaid);
       default:
-        return (await otherPage?.()) ?? false;
+        return (await payOtherwise?.()) ?? false;
     }
   }
 }

@@ -28,9 +28,9 @@ interface CardCharge {
   readonly description: string;
   readonly orderNumber: string;
   /** The platform doesn't record these payments, so the app has to. */
-  readonly settles: readonly Merge[];
+  readonly paidMerges: readonly Merge[];
   /** Sends the receipt. */
-  readonly tell: () => void;
+  readonly sendReceipt: () => void;
 }
 
 /**
@@ -88,9 +88,14 @@ export class DirectCardPayment {
   }
 
   /** The card has already been charged, so this succeeds even if the write fails. */
-  private async record({ paysFor, orderNumber, settles, tell }: CardCharge): Promise<undefined> {
+  private async record({
+    paysFor,
+    orderNumber,
+    paidMerges,
+    sendReceipt,
+  }: CardCharge): Promise<undefined> {
     const isRecorded = await this.writer.save(
-      settles,
+      paidMerges,
       `Your card was charged, but the club's records don't show it. Please give the club your order number: ${orderNumber}`,
       { duration: Infinity, closeButton: true },
     );
@@ -98,6 +103,6 @@ export class DirectCardPayment {
       this.unconfirmed.remove(paysFor);
       this.overlays.toast('Payment is successful', { duration: 5000 });
     }
-    tell();
+    sendReceipt();
   }
 }

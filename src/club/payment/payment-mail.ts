@@ -13,7 +13,7 @@ export interface Receipt {
   readonly reference: string;
   readonly method: string;
   /** Before discounts and card charges. */
-  readonly dues: string;
+  readonly subtotal: string;
   readonly discount: string;
   readonly charges: string;
   readonly total: string;
@@ -37,7 +37,7 @@ export function paymentMail(payer: Partial<Person> = {}, receipt: Receipt): Paym
     CUSTOMER_NAME: fullName(payer),
     PAYMENT_REF_NUMBER: receipt.reference,
     PAYMENT_DATE: unpaddedDate(today()),
-    SUB_TOTAL_AMOUNT: receipt.dues,
+    SUB_TOTAL_AMOUNT: receipt.subtotal,
     TOTAL_DISCOUNT_AMOUNT: receipt.discount,
     TOTAL_CHARGES_AMOUNT: receipt.charges,
     TOTAL_AMOUNT: receipt.total,

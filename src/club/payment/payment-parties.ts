@@ -5,7 +5,7 @@ import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
 import { injectClubContacts } from '../mail/club-contacts.ts';
 import { Family } from '../member/family.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
-import { type MemberNotice, MemberNotifier } from '../notification/member-notifier.ts';
+import { MemberNotifier, type NotificationContent } from '../notification/member-notifier.ts';
 import { allowedNotification } from '../notification/notification-setup.ts';
 import {
   noRecipients,
@@ -30,7 +30,7 @@ export interface PaymentNotificationTypes extends StaffNotificationTypes {
 /** Options that differ between payment methods. */
 interface PaymentNotificationOptions
   extends
-    Pick<MemberNotice, 'inboxText' | 'sender' | 'date'>,
+    Pick<NotificationContent, 'inboxText' | 'sender' | 'date'>,
     Omit<StaffNotificationOptions, 'purpose'> {}
 
 /**
@@ -77,12 +77,15 @@ export class PaymentParties {
     const sendTo = noRecipients();
     this.settingsAndCurrency
       .pipe(
-        filter(([{ notices }, currency]) => notices.length > 0 && currency !== undefined),
+        filter(
+          ([{ notificationSetups }, currency]) =>
+            notificationSetups.length > 0 && currency !== undefined,
+        ),
         take(1),
-        switchMap(([{ notices }, currency]) => {
+        switchMap(([{ notificationSetups }, currency]) => {
           const lines = linesIn(currency?.CurrencySymbol ?? '');
           const parentClub = this.activity()?.ParentClubKey ?? '';
-          return this.staffNotifier.collect(sendTo, parentClub, lines, notices, types);
+          return this.staffNotifier.collect(sendTo, parentClub, lines, notificationSetups, types);
         }),
         takeUntilDestroyed(this.destroyed),
       )
@@ -96,7 +99,7 @@ export class PaymentParties {
     sendTo: SendTo | undefined,
     { keptBy, ...notice }: PaymentNotificationOptions = {},
   ): void {
-    const allowed = allowedNotification(this.club().notices, types.member);
+    const allowed = allowedNotification(this.club().notificationSetups, types.member);
     if (this.person && allowed) {
       this.memberNotifier.notify(this.person, {
         id: 106,

@@ -20,7 +20,7 @@ export interface PlatformPaymentTexts {
   readonly success: string;
   /** Shown if the service gives no reason. */
   readonly failure: string;
-  readonly failureLook?: ToastOptions;
+  readonly failureOptions?: ToastOptions;
   /**
    * Shown if the outcome is unknown. The default text refers members to the home screen, so set
    * this if the payment doesn't show there.
@@ -32,7 +32,7 @@ export interface PlatformPaymentTexts {
   /** The amount on the success screen. Without it, the start page reloads at once. */
   readonly paidAmount?: string;
   /** Milliseconds for which the success screen shows, if not the default. */
-  readonly thanksTime?: number;
+  readonly successTime?: number;
   /** What is paid for. If the outcome is unknown, the app asks before a second payment. */
   readonly paysFor?: readonly Payable[];
 }
@@ -95,14 +95,14 @@ export class PlatformRecordedPayment {
         kind: 'error',
         duration: 3000,
         closeButton: true,
-        ...texts.failureLook,
+        ...texts.failureOptions,
       });
       return false;
     }
     this.overlays.toast(texts.success, { duration: 5000, ...texts.successOptions });
     onPaid();
     if (texts.paidAmount === undefined) await this.navigation.reset();
-    else await this.successScreen.show(texts.paidAmount, texts.thanksTime ?? SUCCESS_TIME);
+    else await this.successScreen.show(texts.paidAmount, texts.successTime ?? SUCCESS_TIME);
     return true;
   }
 }

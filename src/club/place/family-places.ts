@@ -27,7 +27,7 @@ interface OwnRecord {
    * The person's own record, with their places. Null if there is none, undefined until it has
    * loaded.
    */
-  readonly own?: PersonWithPlaces | null;
+  readonly ownRecord?: PersonWithPlaces | null;
   /** Whether the record couldn't be read, so that places may be missing. */
   readonly isRefused?: boolean;
 }
@@ -77,7 +77,7 @@ export class FamilyPlaces {
       map(([record, records]) =>
         familyOf(person.memberKey, record).map((one) => ({
           ...one,
-          ...(one.key === person.memberKey ? { own: record } : records.get(one.key)),
+          ...(one.key === person.memberKey ? { ownRecord: record } : records.get(one.key)),
         })),
       ),
     );
@@ -85,7 +85,7 @@ export class FamilyPlaces {
 
   private ownRecord(parent: PersonKeys, memberKey: string): Observable<[string, OwnRecord]> {
     return this.family.person({ ...parent, memberKey }).pipe(
-      map((own): OwnRecord => ({ own, isRefused: false })),
+      map((ownRecord): OwnRecord => ({ ownRecord, isRefused: false })),
       retryOnRevisit<OwnRecord>({ isRefused: true }),
       map((record) => [memberKey, record]),
     );
@@ -103,5 +103,5 @@ export function injectFamilyPlaces(): LiveRead<FamilyMemberWithPlaces[] | undefi
 
 function placesState(family: readonly FamilyMemberWithPlaces[]): ReadState {
   if (family.some(({ isRefused }) => isRefused)) return 'refused';
-  return family.every(({ own }) => own !== undefined) ? 'answered' : 'waiting';
+  return family.every(({ ownRecord }) => ownRecord !== undefined) ? 'answered' : 'waiting';
 }

@@ -6,8 +6,8 @@ import { allowLoggedError } from '../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import {
   emailEndpoint,
-  formsTo,
   mockRequests,
+  parseFormsTo,
   type SentRequest,
   staffPushEndpoint,
 } from '../../testing/mock-requests.ts';
@@ -47,7 +47,7 @@ const contacts: PlaceContacts = {
     PhoneNumber: '0770',
   },
   emails: { MemberSessionEnrollment: 'enrol@qrn.example' },
-  notices: [
+  notificationSetups: [
     { Type: 'NotifyToAdminAmendmentOfSessionAmount', IsAllowNotification: true },
     { Type: 'NotifyToCoachAfterAmendmentOfSessionAmount', IsAllowNotification: true },
   ],
@@ -119,14 +119,14 @@ it('notifies the administrators, the coach and the office', async () => {
   expect(notices('ParentClub/pc')).toMatchObject([{ ...notice, Message: `${text}\n\n` }]);
   expect(notices('Coach/pc/ben')).toMatchObject([{ ...notice, Message: text }]);
 
-  expect(formsTo(sent, staffPushEndpoint)).toMatchObject([
+  expect(parseFormsTo(sent, staffPushEndpoint)).toMatchObject([
     { 'MembersTokenDetails[0][MobileDeviceId]': 'office' },
     {
       'MembersTokenDetails[0][MobileDeviceId]': 'phone',
       'MembersTokenDetails[1][MobileDeviceId]': 'tablet',
     },
   ]);
-  expect(formsTo(sent, mail)).toMatchObject([
+  expect(parseFormsTo(sent, mail)).toMatchObject([
     {
       ToEmail: 'enrol@qrn.example',
       CCEmail: 'ben@qrn.example',
@@ -150,11 +150,11 @@ it('notifies the administrators, the coach and the office', async () => {
 it('saves nothing and notifies nobody if the write fails, and saves the reason once after a retry', async () => {
   allowLoggedError('A write failed');
   const before = read('');
-  database.refusedWrites = ['Coach/Type2/pc/ben'];
+  database.failingWrites = ['Coach/Type2/pc/ben'];
   await amend();
   expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
   expect([sent, opened, read('')]).toEqual([[], [], before]);
-  database.refusedWrites = [];
+  database.failingWrites = [];
   await amend();
   expect(childrenOf('Member/pc/riverside/mia/Session/session/CommentsByAdmin')).toHaveLength(1);
 });
@@ -181,7 +181,7 @@ it.each([
 
 it('changes nothing if the records cannot be read', async () => {
   allowLoggedError("The records couldn't be read");
-  database.refusedReads = ['Member'];
+  database.failingReads = ['Member'];
   const before = read('');
   await amend();
   expect([toasts(), opened]).toEqual([["We can't reach the club. Please try again."], []]);

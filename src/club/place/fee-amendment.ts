@@ -72,7 +72,7 @@ export class FeeAmendment {
     const sendTo = noRecipients();
     const line = { text: this.notificationText(amendment, contacts), coachKey: CoachKey };
     this.staffNotifier
-      .collect(sendTo, ParentClubKey, [line], contacts.notices, notificationTypes)
+      .collect(sendTo, ParentClubKey, [line], contacts.notificationSetups, notificationTypes)
       .subscribe({
         complete: () => {
           this.staffNotifier.send(sendTo, ParentClubKey, { purpose: 'Amend Session Amount' });

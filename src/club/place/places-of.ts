@@ -20,9 +20,9 @@ export function placesOf<Place extends object>(
   family: readonly FamilyMemberWithPlaces[],
   kind: PlaceKind,
 ): (Place & PlaceOwner)[] {
-  return family.flatMap(({ key, record, own }) => {
+  return family.flatMap(({ key, record, ownRecord }) => {
     const { FirstName, LastName, IsChild, Gender } = record;
-    return Object.entries(asRecords<Place>(own?.[kind])).map(([$key, place]) => ({
+    return Object.entries(asRecords<Place>(ownRecord?.[kind])).map(([$key, place]) => ({
       ...place,
       ...parseRecord<PlaceTexts>(place, placeTexts),
       ...{ $key, key, MemberKey: key, FirstName, LastName, IsChild, Gender },

@@ -12,7 +12,7 @@ export interface WithdrawalRequest {
   readonly shown: object;
   readonly copies: PlaceCopyPaths;
   /** Saves the withdrawal. Returns false if that fails, after telling the member. */
-  readonly endPlace: () => Promise<boolean>;
+  readonly saveWithdrawal: () => Promise<boolean>;
   readonly success?: string;
   /** Milliseconds for which the success message shows. */
   readonly successTime: number;
@@ -32,12 +32,12 @@ export class Withdrawal {
   private readonly places = inject(PlaceCheck);
 
   readonly withdraw = oneAtATime(async (request: WithdrawalRequest) => {
-    const { title = 'Session Remove', question, shown, copies, endPlace } = request;
+    const { title = 'Session Remove', question, shown, copies, saveWithdrawal } = request;
     const isSure = await this.overlays.confirm(title, question, { removes: true });
     if (!isSure) return;
     const isCancelled = await this.overlays.withLoader(
       'Please wait',
-      async () => (await this.places.isUnchanged(copies, shown)) && endPlace(),
+      async () => (await this.places.isUnchanged(copies, shown)) && saveWithdrawal(),
     );
     if (!isCancelled) return;
     const { success = 'Session removed successfully', successTime: duration } = request;

@@ -27,7 +27,7 @@ export class Platform {
   }
 
   /** Reads the company's name once, and saves it in the settings for the pages that show it. */
-  noteCompanyName(): Observable<void> {
+  saveCompanyName(): Observable<void> {
     return this.company().pipe(
       take(1),
       map((company) => {

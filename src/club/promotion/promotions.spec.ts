@@ -6,22 +6,22 @@ it.each([
   {
     when: 'size and placement are 0',
     setup: { enable: true, size: 0, placement: 0 },
-    banner: { size: 'medium', height: 28, place: 'top' },
+    banner: { size: 'medium', height: 28, position: 'top' },
   },
   {
     when: 'the numbers are stored as text',
     setup: { enable: true, size: '1', placement: '0' },
-    banner: { size: 'small', height: 7, place: 'top' },
+    banner: { size: 'small', height: 7, position: 'top' },
   },
   {
     when: 'the size is 2 and the placement 1',
     setup: { enable: true, size: 2, placement: 1 },
-    banner: { size: 'large', height: 35, place: 'foot' },
+    banner: { size: 'large', height: 35, position: 'foot' },
   },
   {
     when: 'it has no size and no placement',
     setup: { enable: true },
-    banner: { size: 'large', height: 35, place: 'foot' },
+    banner: { size: 'large', height: 35, position: 'foot' },
   },
 ])('the banner is $banner when $when', ({ setup, banner }) => {
   const shown = banner && { ...banner, items: [] };

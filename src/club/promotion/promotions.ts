@@ -34,7 +34,7 @@ interface BannerItem {
 
 /** The banner of a page. A small one shows the items' titles, the others their pictures. */
 export interface Banner {
-  readonly place: 'top' | 'foot';
+  readonly position: 'top' | 'foot';
   readonly size: 'small' | 'medium' | 'large';
   /** Percent of the screen's height. */
   readonly height: number;
@@ -72,14 +72,14 @@ export function bannerOf(stored: StoredPromotions, page: BannerPage): Banner | u
   const setup = stored[page];
   if (!setup?.enable) return undefined;
   const items = Object.values(asRecords<BannerItem>(stored.promotions));
-  const place = `${setup.placement}` === '0' ? 'top' : 'foot';
+  const position = `${setup.placement}` === '0' ? 'top' : 'foot';
   switch (`${setup.size}`) {
     case '0':
-      return { place, size: 'medium', height: 28, items };
+      return { position, size: 'medium', height: 28, items };
     case '1':
-      return { place, size: 'small', height: 7, items };
+      return { position, size: 'small', height: 7, items };
     default:
-      return { place, size: 'large', height: 35, items };
+      return { position, size: 'large', height: 35, items };
   }
 }
 

@@ -93,10 +93,10 @@ export class SchoolBooking {
   private notify(
     session: OfferedSchoolSession,
     { place }: NewSchoolPlace,
-    { notices, venue, ...contacts }: SchoolBookingContacts,
+    { notificationSetups, venue, ...contacts }: SchoolBookingContacts,
   ): void {
     const member = this.member.person();
-    const allowed = allowedNotification(notices, 'SchoolSessionEnrollment');
+    const allowed = allowedNotification(notificationSetups, 'SchoolSessionEnrollment');
     if (member && allowed) {
       this.memberNotifier.notify(member, {
         id: 106,
@@ -123,7 +123,7 @@ export class SchoolBooking {
           Type: 'School Session Enrolment',
           ClubName: venue.ClubName,
         },
-        logsOnlyWhole: true,
+        logsOnlyIfComplete: true,
       },
     );
   }

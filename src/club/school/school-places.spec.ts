@@ -14,7 +14,7 @@ const place = { IsActive: true, EndDate: '2021-03-06', ClubKey: 'riverside' };
 
 function family(SchoolSession: Record<string, object>): FamilyMemberWithPlaces[] {
   const record = { FirstName: 'Kofi', LastName: 'Osei', Gender: 'male' };
-  return [{ key: 'kofi', record, own: { ...record, SchoolSession } }];
+  return [{ key: 'kofi', record, ownRecord: { ...record, SchoolSession } }];
 }
 
 it("adds what the session pages need to a child's place", () => {

@@ -38,7 +38,7 @@ it("cancels a place without changing the coach's copy or sending an email", asyn
   await signInSam();
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
 
-  await TestBed.inject(SchoolWithdrawal).leave(place);
+  await TestBed.inject(SchoolWithdrawal).withdraw(place);
   expect(copies.map((copy) => database.records.read(`${copy}/IsActive`))).toEqual([
     false,
     false,

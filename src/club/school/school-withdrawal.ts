@@ -13,7 +13,7 @@ export class SchoolWithdrawal {
   private readonly writer = inject(RecordWriter);
   private readonly withdrawal = inject(Withdrawal);
 
-  async leave(place: BookedPlace): Promise<void> {
+  async withdraw(place: BookedPlace): Promise<void> {
     const member = this.member.person();
     if (!member) return;
     const copies = schoolPlacePaths(place, member);
@@ -22,7 +22,7 @@ export class SchoolWithdrawal {
       question: 'Are you sure, you want to remove session?',
       shown: place,
       copies,
-      endPlace: () => this.writer.saveIfOnline(mergesForCopies(copies, change)),
+      saveWithdrawal: () => this.writer.saveIfOnline(mergesForCopies(copies, change)),
       successTime: 5000,
     });
   }

@@ -127,7 +127,7 @@ function coachNames(coach: CoachSummary | undefined) {
 }
 
 /** A copy to pass to other pages. The fields that they parse have the right type. */
-export function openedSession(session: ListedSession): ListedSession {
+export function parsedSession(session: ListedSession): ListedSession {
   return parseRecord(structuredClone(session), {
     SessionName: asText,
     StartTime: asText,

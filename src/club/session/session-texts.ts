@@ -12,7 +12,7 @@ export function daysText({ Days }: Pick<Session, 'Days'>): string {
 }
 
 /** "Juniors / Red": the session's category and sub-category. Either can be missing. */
-export function groupText(
+export function categoryText(
   session: Pick<ListedSession, 'sessionActivityCategoryName' | 'SessionActivitySubcategoryName'>,
 ): string {
   return [session.sessionActivityCategoryName, session.SessionActivitySubcategoryName]

@@ -144,7 +144,7 @@ it.each([{ refused: 'Member' }, { refused: 'User' }])(
   "saves nothing if $refused can't be written, and opens one account at the next try",
   async ({ refused }) => {
     allowLoggedError('A write failed');
-    database.refusedWrites = [refused];
+    database.failingWrites = [refused];
     await signUp.register({ ...form, type: 'Club', place: 'riverside' }, 2500);
     expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
     expect(localStorage).toHaveLength(0);
@@ -152,7 +152,7 @@ it.each([{ refused: 'Member' }, { refused: 'User' }])(
     expect(childrenOf('Member/pc/riverside').map(([key]) => key)).toEqual(['mia']);
     expect(childrenOf('User/Member/pc').map(([key]) => key)).toEqual(['sam']);
 
-    database.refusedWrites = [];
+    database.failingWrites = [];
     await signUp.register({ ...form, type: 'Club', place: 'parklane' }, 2500);
     expect(opened).toEqual(['WalkthroughPage']);
     expect(childrenOf('Member/pc/riverside').map(([key]) => key)).toEqual(['mia']);

@@ -34,7 +34,7 @@ export class CardsForSubscription {
     ]);
     const accountId = gatewayAccount(method)?.UserId;
     if (!accountId || !parentMemberKey) return { method, cards: [] };
-    const customerId = await this.savedCards.customerAt(accountId, {
+    const customerId = await this.savedCards.findOrCreateCustomer(accountId, {
       parentMemberKey,
       activityKey: session.ActivityKey,
       parentClubKey: member.parentClubKey,

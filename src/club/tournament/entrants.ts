@@ -5,7 +5,7 @@ import type { ListedTournament } from './tournaments.ts';
 
 interface Entrant extends FamilyMember {
   /** Whether the person already takes part. */
-  readonly plays: boolean;
+  readonly hasEntered: boolean;
 }
 
 /**
@@ -20,10 +20,10 @@ export function entrants(
   if (!member) return [];
   const players = playersOf(tournament);
   return [
-    { ...member, plays: hasEntry(member, tournament.$key) },
+    { ...member, hasEntered: hasEntry(member, tournament.$key) },
     ...children
       .filter(({ record }) => record.IsActive === true)
-      .map((child) => ({ ...child, plays: players.includes(child.key) })),
+      .map((child) => ({ ...child, hasEntered: players.includes(child.key) })),
   ];
 }
 

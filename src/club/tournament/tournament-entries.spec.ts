@@ -10,10 +10,13 @@ const entry: MemberTournament = {
   IsActive: true,
 };
 
-const person = (key: string, own: FamilyMemberWithPlaces['own']): FamilyMemberWithPlaces => ({
+const person = (
+  key: string,
+  ownRecord: FamilyMemberWithPlaces['ownRecord'],
+): FamilyMemberWithPlaces => ({
   key,
   record: { FirstName: key, LastName: 'Hartley' },
-  own,
+  ownRecord,
 });
 const playing = (key: string, IsActive = true, tournament = entry) =>
   person(key, { FirstName: key, LastName: 'Hartley', IsActive, Tournament: { open: tournament } });

@@ -37,7 +37,7 @@ export function tournamentEntries(
 ): TournamentEntry[] {
   return family.flatMap((person, index) => {
     const isChild = index > 0;
-    if (isChild && !(person.own?.IsActive === true && person.own.Tournament)) {
+    if (isChild && !(person.ownRecord?.IsActive === true && person.ownRecord.Tournament)) {
       return shown.filter(({ MemberKey }) => MemberKey === person.key);
     }
     return safeFlatMap(placesOf<MemberTournament>([person], 'Tournament'), (entry) => {

@@ -27,7 +27,7 @@ export class TournamentWithdrawal {
   private readonly overlays = inject(Overlays);
   private readonly withdrawal = inject(Withdrawal);
 
-  async leave(withdrawn: WithdrawnEntry, playerKey: string): Promise<void> {
+  async withdraw(withdrawn: WithdrawnEntry, playerKey: string): Promise<void> {
     const { tournament, entry } = withdrawn;
     const member = this.member.person();
     const player = member && playerKeys(member, playerKey);
@@ -42,7 +42,7 @@ export class TournamentWithdrawal {
       question: 'Are you sure you want to withdraw from the tournament?',
       shown: entry,
       copies,
-      endPlace: async () => {
+      saveWithdrawal: async () => {
         const merges = paths.map((path) => ({ path, fields: inactive }));
         const hasLeft = await this.writer.saveIfOnline(merges);
         if (hasLeft) void this.confirm(withdrawn, member);

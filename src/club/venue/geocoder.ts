@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import type { MapPosition } from '../../services/maps/directions.ts';
-import type { PlaceAddress, PlaceDetails } from '../../services/web/nest/nest-location.ts';
+import type { GeocodeAddress, GeocodeResult } from '../../services/web/nest/nest-location.ts';
 
 /** A place's position, as records store it. It only counts if both values are filled. */
 export interface MapCoordinates {
@@ -12,7 +12,7 @@ export interface MapCoordinates {
 /**
  * Asks one of the platform's services for positions. Returns the list in its response, unchecked.
  */
-export type GeocodeSearch = (places: readonly PlaceAddress[]) => Promise<unknown>;
+export type GeocodeSearch = (places: readonly GeocodeAddress[]) => Promise<unknown>;
 
 /** Looks up the positions of places whose records have none. */
 @Injectable({ providedIn: 'root' })
@@ -25,7 +25,7 @@ export class Geocoder {
    */
   async lookUp(
     path: string,
-    places: readonly PlaceAddress[],
+    places: readonly GeocodeAddress[],
     search: GeocodeSearch,
   ): Promise<ReadonlyMap<string, MapCoordinates>> {
     const found = positionsIn(await search(places), places);
@@ -66,9 +66,9 @@ export function mapPosition(place: MapCoordinates): MapPosition | undefined {
 
 function positionsIn(
   response: unknown,
-  places: readonly PlaceAddress[],
+  places: readonly GeocodeAddress[],
 ): Map<string, MapCoordinates> {
-  const details: readonly (PlaceDetails | null)[] = Array.isArray(response) ? response : [];
+  const details: readonly (GeocodeResult | null)[] = Array.isArray(response) ? response : [];
   const positions = details.map((place): [string, MapCoordinates] => {
     const { lat, lng } = place?.MapDetails?.location ?? {};
     return [place?.clubKey ?? '', { MapLatitude: lat, MapLongitude: lng }];

@@ -19,9 +19,9 @@ export class LocatedVenues {
   private readonly venues = inject(Venues);
 
   private readonly searches: Readonly<Record<VenueSearch, GeocodeSearch>> = {
-    location: async (places) => (await this.location.placeDetails(places)).data,
+    location: async (places) => (await this.location.geocode(places)).data,
     events: (places) =>
-      this.events.placeDetails(places.map(({ city: _, country: __, ...place }) => place)),
+      this.events.geocode(places.map(({ city: _, country: __, ...place }) => place)),
   };
 
   /** All venues, even disabled ones. */

@@ -38,7 +38,7 @@ export class TopUps {
    * Re-reads the package's price, because the platform charges the current one. Shows a toast if
    * it has changed. Undefined if the package is no longer available or can't be read.
    */
-  async priceNow({ Key }: OfferedPackage, shownPrice: Amount): Promise<Amount> {
+  async currentPrice({ Key }: OfferedPackage, shownPrice: Amount): Promise<Amount> {
     const path = `${cashWalletPath(this.member()?.parentClubKey ?? '')}/Packages/${Key}`;
     const pack = await this.freshRecords.readOne<WalletPackage>(path);
     if (pack === undefined) return undefined;
@@ -71,7 +71,7 @@ export class TopUps {
     const [before] = this.lastRead();
     const wallet = member && currency && (await this.refresh());
     if (!wallet) {
-      this.checkout.tellFailure();
+      this.checkout.showError();
       return false;
     }
     // The pay screen already says that the last payment is unconfirmed.

@@ -45,7 +45,7 @@ export class CloudDatabase implements Database {
     return signInToCloud();
   }
 
-  signedIn(): Promise<{ getIdToken(): Promise<string> } | null> {
+  currentUser(): Promise<{ getIdToken(): Promise<string> } | null> {
     return cloudUser();
   }
 

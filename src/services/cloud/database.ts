@@ -27,7 +27,7 @@ export interface Database {
   /** All reads and writes need this first. */
   signIn(): Promise<void>;
   /** The signed-in user. Their ID token is needed for the GraphQL server. */
-  signedIn(): Promise<{ getIdToken(): Promise<string> } | null>;
+  currentUser(): Promise<{ getIdToken(): Promise<string> } | null>;
 
   /** Reconnects at once. By itself, the database retries after longer and longer waits. */
   reconnect(): void;

@@ -43,7 +43,7 @@ it('lists only the children that match a query', async () => {
 });
 
 it('returns null for missing values and failed reads', async () => {
-  database.refusedReads = ['Club/riverside/City'];
+  database.failingReads = ['Club/riverside/City'];
   expect(await firebase.getPropValue('Club/riverside/ClubName')).toBe('Riverside');
   expect(await firebase.getPropValue('Club/park')).toBeNull();
   expect(await firebase.getPropValue('Club/riverside/City/Name')).toBeNull();

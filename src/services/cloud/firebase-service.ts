@@ -175,7 +175,7 @@ export class FirebaseService {
 
   /** Returns the user of the cloud project. The GraphQL server needs their ID token. */
   getCurrentUser(): Promise<{ getIdToken(): Promise<string> } | null> {
-    return this.database.signedIn();
+    return this.database.currentUser();
   }
 }
 

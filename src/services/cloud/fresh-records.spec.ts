@@ -3,7 +3,7 @@ import { allowLoggedError } from '../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { toasts } from '../../testing/screen.ts';
 import { DATABASE } from './database.ts';
-import { DATABASE_TIMEOUT, FreshRecords, NO_ANSWER } from './fresh-records.ts';
+import { CLUB_UNREACHABLE, DATABASE_TIMEOUT, FreshRecords } from './fresh-records.ts';
 
 let database: MemoryDatabase;
 
@@ -37,9 +37,9 @@ it.each([
   { problem: 'does not respond', after: DATABASE_TIMEOUT + 1 },
 ])('shows an error if the club $problem', async ({ problem, after }) => {
   vi.useFakeTimers();
-  if (problem === 'rejects the read') database.refusedReads = ['Place'];
+  if (problem === 'rejects the read') database.failingReads = ['Place'];
   else database.online = false;
   const read = TestBed.inject(FreshRecords).readOne('Place/mia');
   await vi.advanceTimersByTimeAsync(after);
-  expect([await read, toasts()]).toEqual([undefined, [NO_ANSWER]]);
+  expect([await read, toasts()]).toEqual([undefined, [CLUB_UNREACHABLE]]);
 });

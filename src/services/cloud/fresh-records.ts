@@ -6,7 +6,7 @@ import { FirebaseService } from './firebase-service.ts';
 /** Milliseconds. Offline, the database doesn't report an error. */
 export const DATABASE_TIMEOUT = 15_000;
 
-export const NO_ANSWER = "We can't reach the club. Please try again.";
+export const CLUB_UNREACHABLE = "We can't reach the club. Please try again.";
 
 /**
  * Reads the current state of records. A page can show old data, because a phone keeps it open for
@@ -38,7 +38,7 @@ export class FreshRecords {
       );
     } catch (error) {
       console.error("The records couldn't be read", error);
-      this.overlays.toast(NO_ANSWER, { kind: 'error', duration: 4000 });
+      this.overlays.toast(CLUB_UNREACHABLE, { kind: 'error', duration: 4000 });
       return undefined;
     }
   }

@@ -31,7 +31,7 @@ beforeEach(() => {
   allowLoggedError('A read failed');
   requestCount = 0;
   database = new MemoryDatabase({ Bills: 12, Dues: 7 });
-  database.refusedReads = ['Bills'];
+  database.failingReads = ['Bills'];
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
   page = TestBed.createComponent(Page);
   document.body.append(page.nativeElement as HTMLElement);
@@ -57,7 +57,7 @@ it('starts a read again at the next visit, but only if it has ended', async () =
   await visit(19);
   expect([shown(), database.openReads]).toEqual([['refused', undefined, undefined, 20], []]);
 
-  database.refusedReads = [];
+  database.failingReads = [];
   await visit(20);
   expect(shown()).toEqual(['answered', 12, 12, 40]);
   expect(database.openReads).toEqual(['Bills', 'Bills']);

@@ -3,7 +3,7 @@ import { allowLoggedError } from '../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { Overlays } from '../overlays/overlays.ts';
 import { DATABASE } from './database.ts';
-import { DATABASE_TIMEOUT, NO_ANSWER } from './fresh-records.ts';
+import { CLUB_UNREACHABLE, DATABASE_TIMEOUT } from './fresh-records.ts';
 import { RecordWriter } from './record-writer.ts';
 
 const shown = () => [...document.querySelectorAll('.loader, .toast')].map((one) => one.textContent);
@@ -40,16 +40,16 @@ it.each([
   { when: 'the database rejects a part', refused: ['Member'], fields: { Name: 'Mia' } },
   { when: 'a field name is invalid', refused: [], fields: { 'a.b': 1 } },
 ])('writes nothing and shows an error if $when', async ({ refused, fields }) => {
-  database.refusedWrites = refused;
+  database.failingWrites = refused;
   expect(await enrol(fields)).toBe(false);
   expect(shown()).toEqual([error]);
   expect(database.records.read('')).toBeNull();
 });
 
 it('hides the error of a failed attempt after a success', async () => {
-  database.refusedWrites = ['Member'];
+  database.failingWrites = ['Member'];
   await enrol();
-  database.refusedWrites = [];
+  database.failingWrites = [];
   expect(await enrol()).toBe(true);
   expect(shown()).toEqual([]);
 });
@@ -81,21 +81,21 @@ describe('saveIfOnline', () => {
     database.online = false;
     const outcome = pay();
     await vi.advanceTimersByTimeAsync(DATABASE_TIMEOUT + 1);
-    expect([await outcome, shown()]).toEqual([false, [NO_ANSWER]]);
+    expect([await outcome, shown()]).toEqual([false, [CLUB_UNREACHABLE]]);
     database.online = true;
     await vi.advanceTimersByTimeAsync(60_000);
     expect([database.records.read(''), database.openReads]).toEqual([null, []]);
   });
 
   it('returns true if only the response was lost', async () => {
-    database.losesAnswers = true;
+    database.losesResponses = true;
     const outcome = pay();
     await vi.advanceTimersByTimeAsync(1);
     expect([await outcome, shown()]).toEqual([true, []]);
   });
 
   it.each([
-    { when: 'the database rejects the write', fail: () => (database.refusedWrites = ['Place']) },
+    { when: 'the database rejects the write', fail: () => (database.failingWrites = ['Place']) },
     { when: 'the write was lost on its way', fail: () => (database.online = false) },
   ])('shows an error if $when', async ({ fail }) => {
     fail();

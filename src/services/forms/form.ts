@@ -10,7 +10,7 @@ import {
   type WritableSignal,
 } from '@angular/core';
 import { firstValueFrom, timer } from 'rxjs';
-import { NO_ANSWER } from '../cloud/fresh-records.ts';
+import { CLUB_UNREACHABLE } from '../cloud/fresh-records.ts';
 import { Overlays } from '../overlays/overlays.ts';
 import { oneAtATime } from '../taps/one-at-a-time.ts';
 import { type Check, firstError, type FormError } from './checks.ts';
@@ -78,7 +78,7 @@ class Form<Entered extends object> {
     const error = await this.checkAndSend().catch(
       (failure: unknown): SubmitResult<keyof Entered> => {
         console.error('The form was not sent', failure);
-        return { message: NO_ANSWER };
+        return { message: CLUB_UNREACHABLE };
       },
     );
     this.sending.set(false);

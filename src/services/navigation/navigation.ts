@@ -50,7 +50,7 @@ export class Navigation {
 
   /** Whether this page is inside a tab. It's false for a page that covers the tabs. */
   get isInTab(): boolean {
-    return this.stacks.isOfTab(this.stack);
+    return this.stacks.isInTab(this.stack);
   }
 
   /** Whether this page is the first on its stack. Only correct while the page is being created. */
@@ -135,7 +135,7 @@ export class Navigation {
       await overlay.present();
       return closed.then(({ data }) => data);
     } catch (failure) {
-      this.loader.tellFailure(name, failure);
+      this.loader.reportFailure(name, failure);
       return undefined;
     } finally {
       this.isOpening = false;

@@ -40,7 +40,7 @@ export class PageLoader {
   }
 
   /** Shows that a page hasn't opened. Its code couldn't be downloaded, or it threw an error. */
-  tellFailure(name: string, failure: unknown): void {
+  reportFailure(name: string, failure: unknown): void {
     console.error(`"${name}" did not open`, failure);
     this.overlays.toast("We couldn't load this page. Please check your connection and try again.", {
       kind: 'error',

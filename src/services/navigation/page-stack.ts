@@ -20,7 +20,7 @@ export class PageStack {
   );
   private resolveOpened!: () => void;
   /** Resolves when the first page shows. On a slow phone, the member may tap before that. */
-  readonly opened = new Promise<void>((resolve) => (this.resolveOpened = resolve));
+  readonly firstPageShown = new Promise<void>((resolve) => (this.resolveOpened = resolve));
   /** Resolves when the latest `setRoot` has finished. */
   private rootChange: Promise<unknown> = Promise.resolve();
   private pushing = false;
@@ -28,17 +28,17 @@ export class PageStack {
   readonly cover = signal<'none' | 'sliding' | 'whole'>('none');
 
   /** Call this once, from the widget that shows the stack. */
-  shownBy(element: StackElement): void {
+  attach(element: StackElement): void {
     this.resolveElement(element);
   }
 
   /** Call this from the widget before its pages change. */
-  changes(): void {
+  onWillChange(): void {
     if (this.pushing || this.cover() !== 'none') this.cover.set('sliding');
   }
 
   /** Call this from the widget when its pages have changed. */
-  async changed(): Promise<void> {
+  async onDidChange(): Promise<void> {
     this.resolveOpened();
     this.cover.set((await this.canGoBack()) ? 'whole' : 'none');
   }
@@ -69,8 +69,8 @@ export class PageStack {
         animationBuilder: slidePages,
       });
     } catch (failure) {
-      void this.changed(); // Ionic doesn't report the end of a failed change
-      this.loader.tellFailure(name, failure);
+      void this.onDidChange(); // Ionic doesn't report the end of a failed change
+      this.loader.reportFailure(name, failure);
       return false;
     } finally {
       this.pushing = false;
@@ -85,7 +85,7 @@ export class PageStack {
       await closeOverlays();
       return await this.showOnly(page);
     } catch (failure) {
-      this.loader.tellFailure(name, failure);
+      this.loader.reportFailure(name, failure);
       return false;
     }
   }
@@ -108,7 +108,7 @@ export class PageStack {
   }
 
   /** Whether this page is the top one of the stack. */
-  async shows(name: PageName): Promise<boolean> {
+  async isShowing(name: PageName): Promise<boolean> {
     const active = await (await this.element).getActive();
     return active !== undefined && active.component === (await this.loader.load(name))?.component;
   }

@@ -10,7 +10,7 @@ export interface TabContainer {
 }
 
 /** The app's outermost stack, the one that holds the tab bar, or one inside a tab. */
-export type StackPlace = 'root' | 'main' | 'tab';
+export type StackLevel = 'root' | 'main' | 'tab';
 
 /** Finds the stacks that are on the screen. */
 @Injectable({ providedIn: 'root' })
@@ -28,25 +28,25 @@ export class Stacks {
     return this.mainStack ?? this.root;
   }
 
-  isOfTab(stack: PageStack): boolean {
+  isInTab(stack: PageStack): boolean {
     return stack !== this.rootStack && stack !== this.mainStack;
   }
 
-  opened(stack: PageStack, place: StackPlace): void {
+  register(stack: PageStack, place: StackLevel): void {
     if (place === 'root') this.rootStack = stack;
     if (place === 'main') this.mainStack = stack;
   }
 
-  closed(stack: PageStack): void {
+  unregister(stack: PageStack): void {
     if (this.mainStack === stack) this.mainStack = undefined;
     if (this.rootStack === stack) this.rootStack = undefined;
   }
 
-  tabsOpened(tabs: TabContainer): void {
+  registerTabs(tabs: TabContainer): void {
     this.tabs = tabs;
   }
 
-  tabsClosed(tabs: TabContainer): void {
+  unregisterTabs(tabs: TabContainer): void {
     if (this.tabs === tabs) this.tabs = undefined;
   }
 

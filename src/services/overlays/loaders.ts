@@ -27,7 +27,7 @@ export class Loaders {
   }
 
   /** Hides every loader until the returned function is called. */
-  makeWay(): () => void {
+  suspend(): () => void {
     const suspension = Symbol();
     this.suspensions.add(suspension);
     this.draw();

@@ -27,7 +27,7 @@ export interface Question<Choice> {
   /** Set this if the back button and taps outside must not close it. */
   readonly mustAnswer?: boolean;
   /** Closes the question when it no longer applies. */
-  readonly withdrawn?: AbortSignal;
+  readonly closeSignal?: AbortSignal;
 }
 
 /** What the app shows above its pages: toasts, loaders and questions. */
@@ -111,7 +111,7 @@ export class Overlays {
    * may want to keep reading while it shows. Only the loader of `withBlockingLoader` stays.
    */
   showPersistentToast(text: string): () => void {
-    const resumeLoaders = this.blockingCount ? () => {} : this.loaders.makeWay();
+    const resumeLoaders = this.blockingCount ? () => {} : this.loaders.suspend();
     const hide = showToast(text, { kind: 'info', duration: Infinity });
     return () => {
       hide();
@@ -154,11 +154,11 @@ export class Overlays {
     question: Question<unknown>,
     options: readonly Answer<unknown>[] = [],
   ): Promise<{ readonly button: number; readonly picked?: number }> {
-    const { title, message = '', answers, removes, mustAnswer, withdrawn } = question;
+    const { title, message = '', answers, removes, mustAnswer, closeSignal } = question;
     const questionText = `${title} ${message}`;
-    if (withdrawn?.aborted || this.openQuestions.has(questionText)) return { button: NaN };
+    if (closeSignal?.aborted || this.openQuestions.has(questionText)) return { button: NaN };
     this.openQuestions.add(questionText);
-    const resumeLoaders = this.loaders.makeWay();
+    const resumeLoaders = this.loaders.suspend();
     try {
       const { AlertController } = await import('@ionic/angular/alert-controller');
       const alert = await this.injector.get(AlertController).create({
@@ -174,8 +174,8 @@ export class Overlays {
       await alert.present();
       setTimeout(() => alert.classList.remove('too-early'), DOUBLE_TAP_GUARD);
       const withdraw = () => void alert.dismiss();
-      if (withdrawn?.aborted) withdraw();
-      withdrawn?.addEventListener('abort', withdraw, { once: true });
+      if (closeSignal?.aborted) withdraw();
+      closeSignal?.addEventListener('abort', withdraw, { once: true });
       const { role, data } = await answered;
       return { button: Number(role), picked: (data as { values?: number } | undefined)?.values };
     } finally {

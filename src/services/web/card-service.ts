@@ -20,7 +20,7 @@ export class CardService {
       );
       return { kind: 'made', id };
     } catch (failure) {
-      const message = failure instanceof HttpError && errorMessageIn(failure.answer);
+      const message = failure instanceof HttpError && errorMessageIn(failure.body);
       if (message) return { kind: 'refused', message };
       throw failure;
     }

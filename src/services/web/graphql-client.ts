@@ -17,11 +17,11 @@ export class GraphQLClient {
     variables: object,
     policy: QueryPolicy = 'network-only',
   ): Promise<Data> {
-    return (await this.connect()).ask(query, variables, policy);
+    return (await this.connect()).query(query, variables, policy);
   }
 
   async mutate<Data>(mutation: string, variables: object): Promise<Data> {
-    return (await this.connect()).tell(mutation, variables);
+    return (await this.connect()).mutate(mutation, variables);
   }
 
   private async connect(): Promise<GraphQLConnection> {

@@ -10,12 +10,12 @@ export class GraphQLConnection {
     preferGetMethod: false,
   });
 
-  async ask<Data>(query: string, variables: object, policy: QueryPolicy): Promise<Data> {
+  async query<Data>(query: string, variables: object, policy: QueryPolicy): Promise<Data> {
     const requestPolicy = policy === 'cache-first' ? 'cache-first' : 'network-only';
     return dataOf(await this.server.query<Data>(query, variables, { requestPolicy }));
   }
 
-  async tell<Data>(mutation: string, variables: object): Promise<Data> {
+  async mutate<Data>(mutation: string, variables: object): Promise<Data> {
     return dataOf(await this.server.mutation<Data>(mutation, variables));
   }
 }

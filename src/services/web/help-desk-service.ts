@@ -75,9 +75,9 @@ export class HelpDeskService {
     return response.data as HelpDeskConversation[];
   }
 
-  begin(conversation: ChatOtherInfo, request: HelpDeskRequest): Promise<void> {
+  startConversation(conversation: ChatOtherInfo, request: HelpDeskRequest): Promise<void> {
     const { VenueKey, VenueName } = conversation;
-    return this.web.tell(addressOf('send'), {
+    return this.web.postIgnoringResponse(addressOf('send'), {
       OtherInfo: conversation,
       ChatObj: request,
       Venues: [{ VenueKey, VenueName }],
@@ -87,15 +87,18 @@ export class HelpDeskService {
   /** Sends another message from the member who started the conversation. */
   addRequest(conversation: HelpDeskReplyInfo, request: HelpDeskRequest): Promise<void> {
     const body = { OtherInfo: conversation, ChatObj: request };
-    return this.web.tell(addressOf('sendmembermsg'), body);
+    return this.web.postIgnoringResponse(addressOf('sendmembermsg'), body);
   }
 
-  answer(reply: HelpDeskReplyInfo): Promise<void> {
-    return this.web.tell(addressOf('reply'), reply);
+  reply(reply: HelpDeskReplyInfo): Promise<void> {
+    return this.web.postIgnoringResponse(addressOf('reply'), reply);
   }
 
   close(conversation: HelpDeskReplyInfo): Promise<void> {
-    return this.web.tell(addressOf('statuschange'), { ...conversation, chatstatus: 'closed' });
+    return this.web.postIgnoringResponse(addressOf('statuschange'), {
+      ...conversation,
+      chatstatus: 'closed',
+    });
   }
 }
 

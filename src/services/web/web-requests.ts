@@ -5,12 +5,12 @@ import { formEncoded } from './form-encoding.ts';
 export class HttpError extends Error {
   readonly status: number;
   /** The body: a parsed value if it is JSON, otherwise text. */
-  readonly answer: unknown;
+  readonly body: unknown;
 
   constructor(url: string, status: number, body: unknown) {
     super(`${url} responded with status ${status}`);
     this.status = status;
-    this.answer = body;
+    this.body = body;
   }
 }
 
@@ -31,7 +31,7 @@ export class WebRequests {
   }
 
   /** Ignores the response's body. */
-  async tell(url: string, body: unknown): Promise<void> {
+  async postIgnoringResponse(url: string, body: unknown): Promise<void> {
     await send(url, withJson('POST', body));
   }
 

@@ -61,7 +61,7 @@ describe('the email service', () => {
     mockRequests({ [action]: new Response('No such action', { status: 404 }) });
     await expect(sendNewPassword()).rejects.toMatchObject({
       status: 404,
-      answer: 'No such action',
+      body: 'No such action',
     } satisfies Partial<HttpError>);
   });
 });

@@ -18,7 +18,7 @@ export interface SheetAction<Name extends string = string> {
 
 /**
  * Shows the actions for something that the member has tapped. Choosing an action closes it, unless
- * `stays` is set. A tap outside always closes it.
+ * `staysOpen` is set. A tap outside always closes it.
  */
 @Component({
   selector: 'club-action-sheet',
@@ -28,7 +28,7 @@ export interface SheetAction<Name extends string = string> {
     <dialog #sheet [attr.aria-label]="heading()">
       <h2>
         {{ heading() }}
-        @if (stays()) {
+        @if (staysOpen()) {
           <button type="button" class="icon-button" aria-label="Close" (click)="sheet.close()">
             <club-icon name="close" />
           </button>
@@ -53,7 +53,7 @@ export interface SheetAction<Name extends string = string> {
 export class ActionSheet<Name extends string> {
   readonly heading = input.required<string>();
   readonly actions = input.required<readonly SheetAction<Name>[]>();
-  readonly stays = input(false, { transform: booleanAttribute });
+  readonly staysOpen = input(false, { transform: booleanAttribute });
   readonly chosen = output<Name>();
 
   private readonly sheet = viewChild.required<ElementRef<HTMLDialogElement>>('sheet');
@@ -65,6 +65,6 @@ export class ActionSheet<Name extends string> {
   /** Runs after the tapped action. For a tap outside, the target is the `<dialog>` itself. */
   protected closeOn({ target }: Event): void {
     const sheet = this.sheet().nativeElement;
-    if (!this.stays() || target === sheet) sheet.close();
+    if (!this.staysOpen() || target === sheet) sheet.close();
   }
 }

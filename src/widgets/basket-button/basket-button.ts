@@ -26,10 +26,10 @@ import { Icon } from '../icon/icon.ts';
 export class BasketButton {
   readonly showsZero = input(false, { transform: booleanAttribute });
   /** The number from the previous page. It shows until this button has loaded its own. */
-  readonly counted = input(0);
+  readonly initialCount = input(0);
 
   private readonly places = injectFamilyCamps();
   protected readonly toPay = computed(() =>
-    this.places.state() === 'waiting' ? this.counted() : inBasket(this.places()).length,
+    this.places.state() === 'waiting' ? this.initialCount() : inBasket(this.places()).length,
   );
 }

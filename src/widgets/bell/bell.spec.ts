@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
 import { inboxPath } from '../../club/notification/member-notification.ts';
-import type { NoticeCount } from '../../club/notification/unread-notifications.ts';
+import type { UnreadCountMode } from '../../club/notification/unread-notifications.ts';
 import { DATABASE } from '../../services/cloud/database.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { PageVisits } from '../../services/navigation/page-visits.ts';
@@ -17,7 +17,7 @@ const sam = {
 } as const;
 
 interface BellInputs {
-  readonly counted: NoticeCount;
+  readonly counted: UnreadCountMode;
   readonly withEvents?: boolean;
   readonly showsZero?: boolean;
 }
@@ -114,7 +114,7 @@ it('lowers the number when a notification is read, even if it counts only once',
 it('keeps the last number if a later read fails', async () => {
   allowLoggedError('A read failed');
   const fixture = await showBell({ counted: 'each-visit' });
-  database.refusedReads = [inboxPath(sam)];
+  database.failingReads = [inboxPath(sam)];
   TestBed.inject(PageVisits).markRevisited(document.body);
   await waitForNumber(fixture);
   expect(number(fixture)).toBe('2');

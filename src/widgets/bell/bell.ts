@@ -4,7 +4,7 @@ import { EMPTY, switchMap } from 'rxjs';
 import type { PersonKeys } from '../../club/member/person-record.ts';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
 import {
-  type NoticeCount,
+  type UnreadCountMode,
   UnreadNotifications,
 } from '../../club/notification/unread-notifications.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
@@ -26,7 +26,7 @@ import { Icon } from '../icon/icon.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Bell {
-  readonly counted = input<NoticeCount>('live');
+  readonly counted = input<UnreadCountMode>('live');
   /** Whether notifications about events count too. */
   readonly withEvents = input(false);
   readonly showsZero = input(false);

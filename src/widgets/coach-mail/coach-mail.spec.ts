@@ -4,8 +4,8 @@ import { Overlays } from '../../services/overlays/overlays.ts';
 import { allowLoggedError } from '../../testing/logged-errors.ts';
 import {
   emailEndpoint,
-  formOf,
   mockRequests,
+  parseForm,
   type SentRequest,
 } from '../../testing/mock-requests.ts';
 import { PayingFamily } from '../../testing/paying-family.ts';
@@ -54,7 +54,7 @@ it('sends the edited email, and only once after a double tap', async () => {
   await waitUntilStable(page);
   expect(sent).toHaveLength(1);
   const written = { ...mail, Subject: 'Rackets', Message: 'Dear Ben,\n\nrent & strings?' };
-  expect(Object.entries(formOf(sent[0]))).toEqual(Object.entries(written));
+  expect(Object.entries(parseForm(sent[0]))).toEqual(Object.entries(written));
   expect([toasts(), questions]).toEqual([['Mail sent successfully.'], 0]);
   expect(family.opened).toEqual([['back']]);
 });
@@ -89,7 +89,7 @@ it.each([
   await enter('textarea', '');
   tapSend();
   await waitUntilStable(page);
-  const subjects = sent.map((request) => formOf(request)['Subject']);
+  const subjects = sent.map((request) => parseForm(request)['Subject']);
   expect([subjects, questions]).toEqual([row.subjects, row.asked]);
   expect(family.opened).toHaveLength(row.subjects.length);
 });

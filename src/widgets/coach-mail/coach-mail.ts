@@ -14,11 +14,11 @@ import { MailForm, type WrittenMail } from '../mail-form/mail-form.ts';
   template: `
     @if (mail(); as mail) {
       <club-mail-form
-        [opening]="mail.Message"
-        [isSigned]="true"
+        [initialText]="mail.Message"
+        [hasSignature]="true"
         [offersCopy]="false"
         [post]="post"
-        (sent)="tellSuccess()"
+        (sent)="showSuccess()"
         (cancelled)="goBack()"
       >
         @if (asksForSubject()) {
@@ -60,7 +60,7 @@ export class CoachMail {
     await this.emails.sendCoachMail({ ...this.mail()!, Subject, Message });
   };
 
-  protected tellSuccess(): void {
+  protected showSuccess(): void {
     this.overlays.toast('Mail sent successfully.', { duration: 5000 });
     void this.goBack();
   }

@@ -11,7 +11,7 @@ import { Amount } from '../amount/amount.ts';
   selector: 'club-booking-footer',
   imports: [Amount],
   template: `
-    @if (canGoOn()) {
+    @if (canContinue()) {
       <div class="footer">
         <button type="button" class="button" [attr.aria-busy]="isBusy()" (click)="tapped.emit()">
           @if (costs()) {
@@ -21,7 +21,7 @@ import { Amount } from '../amount/amount.ts';
           }
         </button>
       </div>
-    } @else if (isStranger()) {
+    } @else if (mayNotBook()) {
       <div class="footer">
         <p>Only adult club members can book here. Please contact the club.</p>
       </div>
@@ -39,10 +39,10 @@ export class BookingFooter {
   protected readonly fees = inject(BookingFees);
   private readonly partners = inject(BookingPartners);
 
-  protected readonly canGoOn = computed(
+  protected readonly canContinue = computed(
     () => this.partners.bookerKey() !== '' && this.fees.isComplete(),
   );
-  protected readonly isStranger = computed(
+  protected readonly mayNotBook = computed(
     () => this.partners.booker.state() === 'answered' && !this.partners.bookerKey(),
   );
 }

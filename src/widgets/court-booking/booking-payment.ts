@@ -34,13 +34,13 @@ import { PaymentSuccess } from '../payment/payment-success.ts';
     @if (total() > 0) {
       <club-pay-screen
         [lines]="[{ name: 'Amount', amount: total() }]"
-        [paysFor]="payables()"
+        [payables]="payables()"
         [isPaying]="pay.isRunning()"
         [isCash]="payment.isCash()"
         (pay)="pay()"
         (cancelled)="payment.isCash.set(false)"
       />
-    } @else if (isRefused() || !booking()) {
+    } @else if (hasFailed() || !booking()) {
       <main>
         <club-list-status heading="Nothing to pay" icon="card">
           You'll find your bookings in Booking History.
@@ -70,7 +70,7 @@ export class BookingPayment implements OnInit {
   protected readonly total = computed(() => this.booking()?.request.amount ?? 0);
   protected readonly payables = computed(() => this.booking()?.slots.flatMap(bookedPayables) ?? []);
   /** Whether a free booking has failed. */
-  protected readonly isRefused = signal(false);
+  protected readonly hasFailed = signal(false);
 
   protected readonly pay = oneAtATime(async () => {
     const [method, booking] = [this.choice.method(), this.booking()];
@@ -81,7 +81,7 @@ export class BookingPayment implements OnInit {
     const [booking, total] = [this.booking(), this.total()];
     if (!booking) return;
     if (total === 0) {
-      void this.payment.bookFree(booking).then((isBooked) => this.isRefused.set(!isBooked));
+      void this.payment.bookFree(booking).then((isBooked) => this.hasFailed.set(!isBooked));
       return;
     }
     if (this.allowed().wallet) this.wallet.setFeature('courts');
@@ -97,7 +97,7 @@ export class BookingPayment implements OnInit {
       noteOn: ({ PaymentGatewayName }) =>
         PaymentGatewayName === 'CashTopup' ? this.wallet.noteOn(total) : undefined,
       surcharge: () => '0.00',
-      dues: total,
+      subtotal: total,
       amount: () => total,
     });
   }

@@ -34,11 +34,11 @@ export class PartnerPicker {
   /** Whether the search results show. */
   readonly isSearching = signal(false);
   protected readonly found = computed(() =>
-    this.isSearching() ? this.partners.found(this.typed()) : [],
+    this.isSearching() ? this.partners.search(this.typed()) : [],
   );
 
   protected readonly hasNone = computed(
-    () => this.isSearching() && !!this.partners.club() && !this.found().length,
+    () => this.isSearching() && !!this.partners.clubAdults() && !this.found().length,
   );
 
   protected readonly tapped = signal<WithKey<Person> | undefined>(undefined);
@@ -47,7 +47,7 @@ export class PartnerPicker {
     { name: 'cancel', text: 'Cancel', icon: 'close' },
   ];
 
-  protected look(text: string): void {
+  protected searchFor(text: string): void {
     this.partners.loadClubMembers();
     this.typed.set(text);
     this.isSearching.set(true);

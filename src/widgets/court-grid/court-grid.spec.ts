@@ -53,7 +53,7 @@ async function open(data: unknown = theDay()): Promise<void> {
   grid = TestBed.createComponent(CourtGrid);
   document.body.append(element());
   await vi.waitFor(() => expect(slotRequests()).toHaveLength(1));
-  slotRequests()[0]!.answer(data);
+  slotRequests()[0]!.respond(data);
   await waitUntilStable(grid);
 }
 
@@ -174,8 +174,10 @@ it('moves the focus between slots with the arrow keys, and has only one Tab stop
 
 it("counts the member's earlier bookings", async () => {
   await open();
-  requests.find(({ path }) => path === 'filteralltable_V3')!.answer({ totalBookingTimeInMin: 60 });
-  requests.find(({ path }) => path === 'filtercourts_V3')!.answer({ totalBookingTimeInMin: '150' });
+  requests.find(({ path }) => path === 'filteralltable_V3')!.respond({ totalBookingTimeInMin: 60 });
+  requests
+    .find(({ path }) => path === 'filtercourts_V3')!
+    .respond({ totalBookingTimeInMin: '150' });
   await waitUntilStable(grid);
   await tap('Court 1, 9:00');
   await tap('Court 1, 10:00');
@@ -184,7 +186,7 @@ it("counts the member's earlier bookings", async () => {
 
 it('stops counting bookings that the member has cancelled in the history', async () => {
   const answer = async (totalBookingTimeInMin: number) => {
-    requests.findLast(({ path }) => path === 'filtercourts_V3')!.answer({ totalBookingTimeInMin });
+    requests.findLast(({ path }) => path === 'filtercourts_V3')!.respond({ totalBookingTimeInMin });
     await waitUntilStable(grid);
   };
   await open();
@@ -208,10 +210,10 @@ describe('another day', () => {
     expect([second, third, fourth].map((one) => one!.query.get('date'))).toEqual(
       [1, 0, 2].map((days) => addDays(today(), days)),
     );
-    fourth!.answer(theDay([slot(15)]));
+    fourth!.respond(theDay([slot(15)]));
     await waitUntilStable(grid);
-    second!.answer(theDay([slot(8)]));
-    third!.answer(theDay([slot(7)]));
+    second!.respond(theDay([slot(8)]));
+    third!.respond(theDay([slot(7)]));
     await waitUntilStable(grid);
     expect(texts('tbody th')).toEqual(['15:00 16:00']);
     expect(held()).toBe(0);
@@ -226,7 +228,7 @@ describe('another day', () => {
     await tap('Court 1, 9:00');
     expect(texts('[aria-busy=true]')).toHaveLength(1);
     await tapDay(1);
-    slotRequests()[1]!.answer(theDay());
+    slotRequests()[1]!.respond(theDay());
     database.online = true;
     await waitUntilStable(grid);
     expect([held(), holds('one'), holds('one', addDays(today(), 1))]).toEqual([0, [], []]);
@@ -277,7 +279,7 @@ it('requests other prices for a non-member, who may not book either', async () =
   database.records.write('Member/pc/riverside/sam/IsEnable', false);
   await vi.waitFor(() => expect(slotRequests()).toHaveLength(2));
   expect(slotRequests()[1]!.query.get('isMember')).toBe('false sam');
-  slotRequests()[1]!.answer(theDay());
+  slotRequests()[1]!.respond(theDay());
   await waitUntilStable(grid);
   await tap('Court 1, 9:00');
   expect([held(), toasts()]).toEqual([0, ['Non members not allowed to book  ']]);

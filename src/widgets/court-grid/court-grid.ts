@@ -42,33 +42,33 @@ export class CourtGrid {
   /** The stack in which the next page opens. By default, it's the stack of the grid's page. */
   readonly stack = input<PageStack>();
 
-  protected readonly view = inject(CourtDay);
+  protected readonly courtDay = inject(CourtDay);
   protected readonly holds = inject<SlotHolds<CourtSlot>>(SlotHolds);
   private readonly currency = inject(ClubCurrency).current;
   private readonly navigation = inject(Navigation);
 
   protected readonly blocked = BLOCKED;
   protected readonly venues = computed(() =>
-    (this.view.venues() ?? []).map(({ ClubKey, ClubName }) => ({
+    (this.courtDay.venues() ?? []).map(({ ClubKey, ClubName }) => ({
       value: ClubKey,
       label: ClubName,
     })),
   );
   protected readonly activities = computed(() =>
-    (this.view.activities() ?? []).map(({ ActivityKey, name }) => ({
+    (this.courtDay.activities() ?? []).map(({ ActivityKey, name }) => ({
       value: ActivityKey,
       label: name,
     })),
   );
   private readonly isWaiting = computed(
-    () => this.view.columns.state() === 'waiting' && !this.view.columns().length,
+    () => this.courtDay.columns.state() === 'waiting' && !this.courtDay.columns().length,
   );
   protected readonly courts = computed(() =>
-    this.isWaiting() ? this.view.courts() : this.view.columns().map(({ court }) => court),
+    this.isWaiting() ? this.courtDay.courts() : this.courtDay.columns().map(({ court }) => court),
   );
-  protected readonly heads = computed(() => this.courts().map(courtHeader));
-  protected readonly lines = computed(() => {
-    const { columns, courts, search } = this.view;
+  protected readonly headers = computed(() => this.courts().map(courtHeader));
+  protected readonly rows = computed(() => {
+    const { columns, courts, search } = this.courtDay;
     if (this.isWaiting()) return loadingRows(courts());
     const day = dayKey(search()?.day ?? '');
     return slotRows(
@@ -79,18 +79,18 @@ export class CourtGrid {
 
   constructor() {
     effect(() => {
-      this.view.search();
+      this.courtDay.search();
       untracked(() => this.holds.forget());
     });
   }
 
   protected tap(cell: SlotCell<CourtSlot>): Promise<void> {
-    const { booker, rules, booked } = this.view;
+    const { booker, rules, booked } = this.courtDay;
     const setup = rules() ?? {};
     const minutes = slotMinutes(setup) || NaN;
     return this.holds.tap(cell, {
       mayBook: booker()?.isMember === true || setup.IsAllowNonMember === true,
-      clubKey: this.view.venueKey(),
+      clubKey: this.courtDay.venueKey(),
       notBookableReason: (held) => {
         const wanted = (held.length + 1) * minutes;
         return limitReachedReason(
@@ -103,7 +103,7 @@ export class CourtGrid {
 
   protected continue(): Promise<boolean> {
     const held = this.holds.slotsForNextPage();
-    const { search, member, courts, rules } = this.view;
+    const { search, member, courts, rules } = this.courtDay;
     const day = search()?.day;
     return (this.stack() ?? this.navigation).push('CourtViewBookingDetails', {
       noOfBooking: held.length,

@@ -60,7 +60,7 @@ export class DayGrid {
       slots: day.Slots,
     })),
   );
-  protected readonly lines = computed(() =>
+  protected readonly rows = computed(() =>
     slotRows(this.columns(), {
       currencySymbol: this.currency()?.CurrencySymbol ?? '',
       free: this.calendar.grid()?.rules.FreeCourtText,

@@ -69,7 +69,7 @@ export class DatePicker {
     this.sheet().nativeElement.showModal();
   }
 
-  protected turn(months: number): void {
+  protected changeMonth(months: number): void {
     this.first.update((first) => monthFrom(first, months));
   }
 

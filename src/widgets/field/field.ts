@@ -47,20 +47,22 @@ export class Field {
   /** Changes the text after each key, for example to add a slash. */
   readonly format = input<(typed: string) => string>();
 
-  protected readonly held = computed(() => this.field()?.value ?? this.value);
+  protected readonly valueSignal = computed(() => this.field()?.value ?? this.value);
   protected readonly error = computed(() => this.field()?.error());
-  protected readonly inClear = signal(false);
+  protected readonly isPasswordVisible = signal(false);
   protected readonly keyboard = computed(() => keyboards[this.kind()]);
   /** Turns off corrections, and spell checkers that would send a visible password to a server. */
   protected readonly isExact = computed(() => ['email', 'password'].includes(this.kind()));
-  protected readonly type = computed(() => (this.inClear() ? 'text' : inputTypes[this.kind()]));
+  protected readonly type = computed(() =>
+    this.isPasswordVisible() ? 'text' : inputTypes[this.kind()],
+  );
 
-  protected take(element: HTMLInputElement): void {
+  protected onInput(element: HTMLInputElement): void {
     const typed = element.value;
     const text = this.format()?.(typed) ?? typed;
     // If `format` has removed the last key, the signal doesn't change, so the binding wouldn't
     // update the input. Only write if needed, because that moves the cursor.
     if (text !== typed) element.value = text;
-    this.held().set(text);
+    this.valueSignal().set(text);
   }
 }

@@ -51,12 +51,12 @@ export class FilterChip {
   readonly label = input.required<string>();
   readonly options = input.required<readonly SelectOption[]>();
   /** Replaces the text of the first option on the chip, for example if that is only "All". */
-  readonly usual = input<string>();
+  readonly defaultLabel = input<string>();
 
   protected readonly isChosen = computed(() => this.value() !== this.options()[0]?.value);
   protected readonly shown = computed(
     () =>
-      (!this.isChosen() && this.usual()) ||
+      (!this.isChosen() && this.defaultLabel()) ||
       this.options().find(({ value }) => value === this.value())?.label,
   );
 }

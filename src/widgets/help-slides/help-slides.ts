@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
-import { exitTexts, type HelpConfig } from '../../club/help/walkthrough.ts';
+import { exitButtonTexts, type HelpConfig } from '../../club/help/walkthrough.ts';
 import { Slide } from '../slides/slide.ts';
 import { Slides } from '../slides/slides.ts';
 
@@ -17,5 +17,5 @@ export class HelpSlides {
   readonly canSkip = input(false);
   readonly skip = output();
 
-  protected readonly exits = computed(() => exitTexts(this.slideData()));
+  protected readonly exits = computed(() => exitButtonTexts(this.slideData()));
 }

@@ -55,7 +55,7 @@ it.each<{ when: string; change: () => void; after?: number; shows: string[] }>([
   },
   {
     when: 'the read fails',
-    change: () => (database.refusedReads = ['Billing']),
+    change: () => (database.failingReads = ['Billing']),
     shows: unreachable,
   },
   { when: 'loading takes a moment', change: () => (database.online = false), shows: [] },
@@ -79,9 +79,9 @@ it.each<{ when: string; change: () => void; after?: number; shows: string[] }>([
 });
 
 it('starts a failed read again after a tap on "Try again"', async () => {
-  database.refusedReads = ['Billing'];
+  database.failingReads = ['Billing'];
   await openPage();
-  database.refusedReads = [];
+  database.failingReads = [];
   element().querySelector('button')!.click();
   await pass(100);
   expect(texts()).toEqual(['balls']);

@@ -53,7 +53,7 @@ export class ListStatus {
   /** Address of a picture that replaces the icon. */
   readonly picture = input<string>();
   /** What a screen reader says while the list is loading. */
-  readonly waiting = input('Loading');
+  readonly loadingText = input('Loading');
   /** The read behind the list, or behind a page with a single record. */
   readonly of = input<LiveRead<unknown>>();
   /** The rows of the list. Leave this out if the result of the read is the list. */
@@ -79,7 +79,7 @@ export class ListStatus {
   private readonly count = computed(() => this.rows()?.length);
 
   protected readonly greyRows = [1, 2, 3, 4];
-  protected readonly says = computed(() => {
+  protected readonly view = computed(() => {
     switch (this.state()) {
       case 'refused':
         return 'unreachable';

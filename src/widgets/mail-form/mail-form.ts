@@ -29,7 +29,7 @@ export interface WrittenMail {
  * The content and footer of a page for writing an email. It adds the member's signature. Its
  * content goes above the message.
  *
- *     <club-mail-form [opening]="opening()" [post]="post" (sent)="…" (cancelled)="…" />
+ *     <club-mail-form [initialText]="opening()" [post]="post" (sent)="…" (cancelled)="…" />
  */
 @Component({
   selector: 'club-mail-form',
@@ -40,9 +40,9 @@ export interface WrittenMail {
 })
 export class MailForm {
   /** The text before the member types. Later changes only apply until then. */
-  readonly opening = input('');
-  /** Set this if `opening` already includes the signature. */
-  readonly isSigned = input(false);
+  readonly initialText = input('');
+  /** Set this if `initialText` already includes the signature. */
+  readonly hasSignature = input(false);
   /** Whether the member can ask for a copy. */
   readonly offersCopy = input(true);
   readonly copyWanted = input(false);
@@ -65,14 +65,14 @@ export class MailForm {
     { initialValue: '' },
   );
   /** The signature loads later. It's added after anything that the member has already typed. */
-  private readonly message = linkedSignal<{ opening: string; signature: string }, string>({
+  private readonly message = linkedSignal<{ initialText: string; signature: string }, string>({
     source: () => ({
-      opening: this.opening(),
-      signature: this.isSigned() ? '' : this.signature(),
+      initialText: this.initialText(),
+      signature: this.hasSignature() ? '' : this.signature(),
     }),
-    computation: ({ opening, signature }, before) => {
-      if (!before || before.value === before.source.opening + before.source.signature) {
-        return opening + signature;
+    computation: ({ initialText, signature }, before) => {
+      if (!before || before.value === before.source.initialText + before.source.signature) {
+        return initialText + signature;
       }
       return before.value + (before.source.signature ? '' : signature);
     },

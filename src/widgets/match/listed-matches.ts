@@ -5,11 +5,11 @@ import { type LiveRead, liveRead } from '../../services/cloud/live-read.ts';
 import { CommonService } from '../../services/common-service.ts';
 import { lastKnown } from '../../services/web/latest-answer.ts';
 import type { MatchRecord } from '../../services/web/match-records.ts';
-import { type AskingTexts, injectAskOnce } from './ask-once.ts';
+import { injectRequestOnce, type RequestTexts } from './request-once.ts';
 
 /** A list of matches that can be searched. */
 export interface ListedMatches {
-  readonly answer: LiveRead<readonly MatchRecord[] | undefined>;
+  readonly response: LiveRead<readonly MatchRecord[] | undefined>;
   /** The search results, until the text changes or the list reloads. */
   readonly shown: Signal<readonly MatchRecord[]>;
   /** How many times the list has been requested. */
@@ -24,20 +24,20 @@ export interface ListedMatches {
  */
 export function injectMatches(
   category: 'matchlist' | 'match_history',
-  texts: AskingTexts,
+  texts: RequestTexts,
   matchesOf: (member: SignedInPerson) => Promise<readonly MatchRecord[]>,
 ): ListedMatches {
-  const requestOnce = injectAskOnce();
+  const requestOnce = injectRequestOnce();
   const person = inject(SignedInMember).person;
   const loads = signal(inject(CommonService).category() === category ? 1 : 0);
-  const answer = liveRead(() => {
+  const response = liveRead(() => {
     const member = loads() > 0 && untracked(person);
     return member ? requestOnce(texts, () => matchesOf(member)) : undefined;
   });
-  const known = lastKnown(answer);
+  const known = lastKnown(response);
   const shown = linkedSignal(() => known() ?? []);
   return {
-    answer,
+    response,
     shown,
     loads,
     search: (text) => shown.set(searchMatches(text, known() ?? [])),

@@ -19,7 +19,7 @@ import { Icon } from '../icon/icon.ts';
 import { ListStatus } from '../list-status/list-status.ts';
 import { Segments } from '../segments/segments.ts';
 import { Select } from '../select/select.ts';
-import { injectAskOnce } from './ask-once.ts';
+import { injectRequestOnce } from './request-once.ts';
 
 /** The club's rankings: by points for each age category, and head to head. */
 @Component({
@@ -30,7 +30,7 @@ import { injectAskOnce } from './ask-once.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MatchLadder {
-  private readonly requestOnce = injectAskOnce();
+  private readonly requestOnce = injectRequestOnce();
   private readonly service = inject(MatchService);
   private readonly member = inject(SignedInMember).person();
   private readonly isChosen = inject(CommonService).category() === 'ladderlist';

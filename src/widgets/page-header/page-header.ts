@@ -1,6 +1,6 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import type { PersonKeys } from '../../club/member/person-record.ts';
-import type { NoticeCount } from '../../club/notification/unread-notifications.ts';
+import type { UnreadCountMode } from '../../club/notification/unread-notifications.ts';
 import { CLOSE_OVERLAY, injectGoBack, Navigation } from '../../services/navigation/navigation.ts';
 import { Bell } from '../bell/bell.ts';
 import { Icon } from '../icon/icon.ts';
@@ -22,7 +22,7 @@ export class PageHeader {
   /** What members call the page. */
   readonly heading = input.required<string>();
   /** How the bell counts. Without this, there is no bell. */
-  readonly bell = input<NoticeCount>();
+  readonly bell = input<UnreadCountMode>();
   readonly bellWithEvents = input(false, { transform: booleanAttribute });
   readonly bellShowsZero = input(false, { transform: booleanAttribute });
   /** Whose notifications the bell counts. The default is the signed-in member. */

@@ -15,7 +15,7 @@ import { Navigation } from '../../services/navigation/navigation.ts';
 import { PageLoader } from '../../services/navigation/page-loader.ts';
 import { PageStack } from '../../services/navigation/page-stack.ts';
 import { PageVisits } from '../../services/navigation/page-visits.ts';
-import { Stacks, type StackPlace } from '../../services/navigation/stacks.ts';
+import { type StackLevel, Stacks } from '../../services/navigation/stacks.ts';
 
 /** Milliseconds between attempts to load the first page. The member can't retry that with a tap. */
 const RETRY_DELAY = 3000;
@@ -28,9 +28,9 @@ const RETRY_DELAY = 3000;
   template: `
     <ion-nav
       #pages
-      [attr.id]="place() === 'root' ? 'ion-view-container-root' : null"
-      (ionNavWillChange)="stack.changes()"
-      (ionNavDidChange)="stack.changed()"
+      [attr.id]="level() === 'root' ? 'ion-view-container-root' : null"
+      (ionNavWillChange)="stack.onWillChange()"
+      (ionNavDidChange)="stack.onDidChange()"
     />
   `,
   styles: `
@@ -46,7 +46,7 @@ const RETRY_DELAY = 3000;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PageStackView {
-  readonly place = input.required<StackPlace>();
+  readonly level = input.required<StackLevel>();
   /** Registry name of the first page. Undefined until it's known. A new name replaces all pages. */
   readonly first = input<string>();
   readonly parameters = input<object>({});
@@ -58,8 +58,8 @@ export class PageStackView {
     const stacks = inject(Stacks);
     inject(PageVisits); // must exist before the first page opens
     afterNextRender(() => {
-      this.stack.shownBy(this.pages().nativeElement as HTMLIonNavElement);
-      stacks.opened(this.stack, this.place());
+      this.stack.attach(this.pages().nativeElement as HTMLIonNavElement);
+      stacks.register(this.stack, this.level());
     });
     const loader = inject(PageLoader);
     toObservable(this.first)
@@ -72,6 +72,6 @@ export class PageStackView {
         takeUntilDestroyed(),
       )
       .subscribe((page) => void this.stack.showOnly(page));
-    inject(DestroyRef).onDestroy(() => stacks.closed(this.stack));
+    inject(DestroyRef).onDestroy(() => stacks.unregister(this.stack));
   }
 }

@@ -7,7 +7,7 @@ import { Amount } from '../amount/amount.ts';
  * The first payment and the monthly payments of a subscription. The content says what the first one
  * includes:
  *
- *     <club-monthly-costs [atOnce]="34" [monthly]="24" [terms]="address">
+ *     <club-monthly-costs [oneTime]="34" [monthly]="24" [terms]="address">
  *       (extra fees: 10)
  *     </club-monthly-costs>
  */
@@ -22,7 +22,7 @@ import { Amount } from '../amount/amount.ts';
           <div class="muted">(First month & other one-time applicable fees)</div>
         </dt>
         <dd>
-          <b><club-amount [of]="atOnce()" /></b>
+          <b><club-amount [of]="oneTime()" /></b>
           <div class="muted"><ng-content /></div>
         </dd>
         <dt>
@@ -41,7 +41,7 @@ import { Amount } from '../amount/amount.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MonthlyCosts {
-  readonly atOnce = input.required<RecordedAmount>();
+  readonly oneTime = input.required<RecordedAmount>();
   readonly monthly = input.required<RecordedAmount>();
   /** Address of the club's terms. */
   readonly terms = input<string>();

@@ -28,7 +28,7 @@ import { PayScreen } from './pay-screen.ts';
       <club-pay-screen
         [heading]="heading()"
         [lines]="[{ name: 'Amount', amount: amount() }]"
-        [paysFor]="paysFor()"
+        [payables]="payables()"
         [isPaying]="isPaying()"
         (pay)="pay.emit()"
       />
@@ -47,7 +47,7 @@ import { PayScreen } from './pay-screen.ts';
 export class OnlineOrCash {
   readonly heading = input<string>();
   readonly amount = input.required<Amount>();
-  readonly paysFor = input<readonly Payable[]>([]);
+  readonly payables = input<readonly Payable[]>([]);
   readonly isPaying = input(false);
   /** Create it with `injectCashForm`. */
   readonly cash = input.required<Form<CashHandedOver>>();

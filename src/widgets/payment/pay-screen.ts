@@ -17,7 +17,7 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
  *
  *     <club-pay-screen
  *       [lines]="lines()"
- *       [paysFor]="payables()"
+ *       [payables]="payables()"
  *       [isPaying]="pay.isRunning()"
  *       (pay)="pay()"
  *     />
@@ -33,7 +33,7 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
         [total]="choice.total()"
         [asStored]="choice.asStored()"
       />
-      @if (begunAt(); as time) {
+      @if (startedAt(); as time) {
         <section class="card" role="status">
           <h2>Waiting for your payment</h2>
           You started a payment at {{ time }}, but it hasn't arrived yet. If you've paid, please
@@ -45,8 +45,8 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
       }
     </main>
     <div class="footer">
-      @if (begunAt()) {
-        <button type="button" class="button secondary" (click)="unconfirmed.remove(paysFor())">
+      @if (startedAt()) {
+        <button type="button" class="button secondary" (click)="unconfirmed.remove(payables())">
           I haven't paid
         </button>
       } @else {
@@ -72,7 +72,7 @@ export class PayScreen {
    * If an earlier payment for these is unconfirmed, the screen waits for it and hides the Pay
    * button.
    */
-  readonly paysFor = input<readonly Payable[]>([]);
+  readonly payables = input<readonly Payable[]>([]);
   readonly isPaying = input(false);
   /** Whether the member reports a cash payment. The footer then has a Cancel button. */
   readonly isCash = input(false);
@@ -86,11 +86,11 @@ export class PayScreen {
 
   private readonly unconfirmedPayables = computed(() => {
     const isUnconfirmed =
-      !this.isPaying() && this.unconfirmed.startedAt(this.paysFor()) !== undefined;
-    return isUnconfirmed ? this.paysFor() : [];
+      !this.isPaying() && this.unconfirmed.startedAt(this.payables()) !== undefined;
+    return isUnconfirmed ? this.payables() : [];
   });
   /** "17:05" */
-  protected readonly begunAt = computed(() => {
+  protected readonly startedAt = computed(() => {
     const time = this.unconfirmed.startedAt(this.unconfirmedPayables());
     return time?.toLocaleTimeString('en-GB', { timeStyle: 'short' });
   });
@@ -108,7 +108,7 @@ export class PayScreen {
         takeUntilDestroyed(),
       )
       .subscribe(() => {
-        this.unconfirmed.remove(this.paysFor());
+        this.unconfirmed.remove(this.payables());
         this.overlays.toast('Your payment has arrived.');
         void this.navigation.reset();
       });

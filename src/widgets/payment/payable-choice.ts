@@ -22,7 +22,7 @@ export interface AppliedDiscount {
         <input
           type="checkbox"
           [checked]="chosen()"
-          [disabled]="isFixed()"
+          [disabled]="isRequired()"
           (change)="toggled.emit()"
         />
       </label>
@@ -76,7 +76,7 @@ export class PayableChoice {
   readonly who = input.required<string>();
   readonly chosen = input<boolean>();
   /** Set this if it must be paid. The checkbox is then disabled. */
-  readonly isFixed = input<boolean>();
+  readonly isRequired = input<boolean>();
   readonly feeName = input('Fee');
   readonly fee = input.required<RecordedAmount>();
   readonly discounts = input.required<readonly AppliedDiscount[]>();

@@ -28,7 +28,7 @@ export interface SummaryLine {
             }
           </dd>
         }
-        @if (!totalIsAtFoot()) {
+        @if (!hasTotalInFooter()) {
           <dt class="total">{{ totalName() }}</dt>
           <dd class="total">
             @if (total() !== undefined) {
@@ -49,7 +49,7 @@ export class PaymentSummary {
   readonly asStored = input(false);
   readonly totalName = input('Total Payable');
   /** Set this if the page shows the total beside its button. */
-  readonly totalIsAtFoot = input(false, { transform: booleanAttribute });
+  readonly hasTotalInFooter = input(false, { transform: booleanAttribute });
 
   protected takesOff({ isDiscount, amount }: SummaryLine): boolean {
     return isDiscount === true && Number(amount) > 0;

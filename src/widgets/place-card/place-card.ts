@@ -11,7 +11,7 @@ import { Amount } from '../amount/amount.ts';
   selector: 'club-place-card',
   imports: [Amount],
   template: `
-    <button type="button" class="card row" [disabled]="isOff()">
+    <button type="button" class="card row" [disabled]="isDisabled()">
       <span class="when">
         @for (line of when(); track $index) {
           @if ($first) {
@@ -63,7 +63,7 @@ export class PlaceCard {
   readonly who = input.required<string>();
   readonly what = input.required({ transform: withoutEmpty });
   readonly payment = input<PaymentState>();
-  readonly isOff = input(false);
+  readonly isDisabled = input(false);
 }
 
 function withoutEmpty(lines: readonly (string | undefined)[]): string[] {

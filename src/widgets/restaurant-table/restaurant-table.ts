@@ -58,12 +58,12 @@ import { tableSize, type TableSize } from '../../club/court/restaurant/table-siz
 export class RestaurantTable {
   readonly table = input.required<Pick<Court, 'CourtName' | 'Capcity'>>();
   /** The drawing to use if there is none for this number of seats. */
-  readonly otherwise = input<TableSize>();
+  readonly fallbackSize = input<TableSize>();
 
   protected readonly pictures: Readonly<Record<TableSize, string>> = {
     small: 'assets/imgs/Table-red.svg',
     middle: 'assets/imgs/Table_blue.svg',
     large: 'assets/imgs/Table-green.svg',
   };
-  protected readonly size = computed(() => tableSize(this.table().Capcity) ?? this.otherwise());
+  protected readonly size = computed(() => tableSize(this.table().Capcity) ?? this.fallbackSize());
 }

@@ -39,6 +39,6 @@ export class Select {
   readonly options = input.required<readonly SelectOption[]>();
   readonly disabled = input(false, { transform: booleanAttribute });
 
-  protected readonly held = computed(() => this.field()?.value ?? this.value);
+  protected readonly valueSignal = computed(() => this.field()?.value ?? this.value);
   protected readonly error = computed(() => this.field()?.error());
 }

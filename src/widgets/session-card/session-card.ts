@@ -2,10 +2,10 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 import type { ListedSession } from '../../club/session/listed-session.ts';
 import { paymentKind } from '../../club/session/session-record.ts';
 import {
+  categoryText,
   commentsAsHtml,
   datesText,
   daysText,
-  groupText,
   payByText,
   timesText,
 } from '../../club/session/session-texts.ts';
@@ -27,7 +27,7 @@ export class SessionCard {
   protected readonly dates = computed(() => datesText(this.session()));
   protected readonly people = computed(() => {
     const { CoachName, ClubName } = this.session();
-    return [CoachName, groupText(this.session()), ClubName].filter(Boolean).join(' · ');
+    return [CoachName, categoryText(this.session()), ClubName].filter(Boolean).join(' · ');
   });
   protected readonly isWeekly = computed(() => paymentKind(this.session()) === 'weekly');
   protected readonly comments = computed(() => commentsAsHtml(this.session()));

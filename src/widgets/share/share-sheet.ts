@@ -10,7 +10,7 @@ import { ActionSheet, type SheetAction } from '../action-sheet/action-sheet.ts';
   selector: 'club-share-sheet',
   imports: [ActionSheet],
   template: `
-    <club-action-sheet heading="Share" stays [actions]="apps" (chosen)="share($event)" />
+    <club-action-sheet heading="Share" staysOpen [actions]="apps" (chosen)="share($event)" />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

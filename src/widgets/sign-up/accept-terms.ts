@@ -15,7 +15,7 @@ export class AcceptTerms {
   /** Address of the terms. Empty if the club has none. */
   readonly address = input<string>();
   /** Milliseconds for which the toast about missing terms shows. */
-  readonly noticeTime = input.required<number>();
+  readonly toastDuration = input.required<number>();
 
   private readonly browser = inject(InAppBrowser);
   private readonly overlays = inject(Overlays);
@@ -28,7 +28,7 @@ export class AcceptTerms {
     }
     this.overlays.toast(
       'It seems there is no term and condition url present under this parent club',
-      { kind: 'info', duration: this.noticeTime() },
+      { kind: 'info', duration: this.toastDuration() },
     );
   }
 }

@@ -90,7 +90,7 @@ export class Slides {
     if (clientWidth) this.index.set(Math.round(scrollLeft / clientWidth));
   }
 
-  protected walk(event: KeyboardEvent): void {
+  protected onKeydown(event: KeyboardEvent): void {
     const isTyping = (event.target as Element).matches('input, select, textarea');
     const step = { ArrowLeft: -1, ArrowRight: 1 }[event.key];
     if (isTyping || !step) return;

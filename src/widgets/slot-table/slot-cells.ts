@@ -47,7 +47,7 @@ export interface SlotCell<Slot extends ShownSlot = ShownSlot> extends SlotOfCour
   readonly start: string;
   readonly end: string;
   /** The price, or the name of the member who has booked it. */
-  readonly says: string;
+  readonly text: string;
   /** "closed" if the club's administrators have blocked it. */
   readonly state: 'free' | 'taken' | 'closed';
   /** For screen readers. */
@@ -100,16 +100,16 @@ function cellOf<Slot extends ShownSlot>(
   const isFree = slot.IsEnable === true;
   const price =
     Number(slot.Price) === 0 ? asText(slot.text ?? free) : `${currencySymbol}${slot.Price}`;
-  const says = isFree ? price : (taken ?? asText(slot.MemberName));
-  const booked = taken ? 'booked' : `booked for ${says}`;
+  const text = isFree ? price : (taken ?? asText(slot.MemberName));
+  const booked = taken ? 'booked' : `booked for ${text}`;
   return {
     court,
     day,
     slot,
     start,
     end,
-    says,
+    text,
     state: isFree ? 'free' : slot.MemberKey === 'admin' ? 'closed' : 'taken',
-    name: `${name}, ${start} - ${end}, ${isFree ? says || 'free' : booked}`,
+    name: `${name}, ${start} - ${end}, ${isFree ? text || 'free' : booked}`,
   };
 }

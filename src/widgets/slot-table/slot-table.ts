@@ -32,27 +32,27 @@ const steps: Readonly<Record<string, readonly [number, number]>> = {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SlotTable<Slot extends ShownSlot> {
-  readonly heads = input.required<readonly SlotHeader[]>();
-  readonly lines = input.required<readonly SlotRow<Slot>[]>();
+  readonly headers = input.required<readonly SlotHeader[]>();
+  readonly rows = input.required<readonly SlotRow<Slot>[]>();
   readonly tapped = output<SlotCell<Slot>>();
 
   protected readonly holds = inject(SlotHolds);
   /** Whether the rows have common times. Otherwise, each slot shows its own. */
-  protected readonly hasTimes = computed(() => this.lines()[0]?.start !== undefined);
+  protected readonly hasTimes = computed(() => this.rows()[0]?.start !== undefined);
 
   /** The slot that last had the focus, as a key from `cellKey`. */
-  protected readonly reached = signal('');
+  protected readonly lastFocused = signal('');
   protected readonly tabStop = computed(() => {
-    const slots = this.lines().flatMap(({ cells }) => cells.filter((cell) => isSlot(cell)));
+    const slots = this.rows().flatMap(({ cells }) => cells.filter((cell) => isSlot(cell)));
     const stop =
-      slots.find((slot) => cellKey(slot) === this.reached()) ??
+      slots.find((slot) => cellKey(slot) === this.lastFocused()) ??
       slots.find(({ state }) => state === 'free') ??
       slots[0];
     return stop && cellKey(stop);
   });
-  protected readonly placeOf = cellKey;
+  protected readonly cellKey = cellKey;
 
-  protected walk(event: KeyboardEvent, table: HTMLTableElement): void {
+  protected moveFocus(event: KeyboardEvent, table: HTMLTableElement): void {
     const step = steps[event.key];
     const cell = (event.target as Element).closest('td');
     if (!step || !cell) return;

@@ -31,9 +31,9 @@ export class StorySlides {
   readonly heading = input.required<string>();
   readonly stories = input.required<readonly { readonly $key: string }[]>();
   /** The text of the button for the next story. */
-  readonly more = input.required<string>();
+  readonly nextLabel = input.required<string>();
   /** The heading if there are no stories. */
-  readonly none = input.required<string>();
+  readonly emptyHeading = input.required<string>();
   /** Returns what to share of the visible story with an app. */
   readonly shared = input.required<(app: SocialApp) => SharedStory | undefined>();
 

@@ -56,13 +56,13 @@ export class SwipeTabs {
   private readonly sections = viewChild.required<ElementRef<HTMLElement>>('sections');
   private readonly shown = viewChildren(TabSection);
 
-  protected readonly placed = computed(() => withKeys(this.tabs()));
+  protected readonly positionedTabs = computed(() => withKeys(this.tabs()));
   /**
    * Moving a section in the DOM would destroy its pages. So the sections keep this order, and CSS
    * changes their positions.
    */
   protected readonly inFixedOrder = computed(() =>
-    this.placed().toSorted((one, other) => (one.key < other.key ? -1 : 1)),
+    this.positionedTabs().toSorted((one, other) => (one.key < other.key ? -1 : 1)),
   );
   /** The tab that a swipe has started to uncover. */
   protected readonly approached = signal<number | undefined>(undefined);
@@ -77,12 +77,12 @@ export class SwipeTabs {
   private pointerStart = 0;
   /** Reading positions earlier would force a layout while the page is still being built. */
   private readonly hasSize = signal(false);
-  private readonly selectedKey = computed(() => this.placed()[this.selected()]?.key);
+  private readonly selectedKey = computed(() => this.positionedTabs()[this.selected()]?.key);
 
   /** The pages of the visible tab. Undefined if its page isn't available. */
   readonly selectedStack = computed<PageStack | undefined>(() =>
     this.shown()
-      .find(({ tab }) => tab() === this.placed()[this.selected()])
+      .find(({ tab }) => tab() === this.positionedTabs()[this.selected()])
       ?.stack(),
   );
 
@@ -124,7 +124,7 @@ export class SwipeTabs {
   }
 
   /** Selects a tab as soon as a swipe has uncovered half of it. */
-  protected follow(sections: HTMLElement): void {
+  protected onScroll(sections: HTMLElement): void {
     const { scrollLeft, clientWidth } = sections;
     // The browser also scrolls to show a focused control, even on a page that is sliding in or out.
     // Undo that, and ignore swipes on a deeper page.
@@ -136,30 +136,30 @@ export class SwipeTabs {
     this.scrolledTo = undefined;
     if (!isByMember || !clientWidth) return;
     const index = scrollLeft / clientWidth;
-    const nearest = this.inReach(Math.round(index));
+    const nearest = this.limitToOneSwipe(Math.round(index));
     const direction = Math.abs(index - nearest) > 0.01 ? Math.sign(index - nearest) : 0;
     if (!direction) this.settled.set(nearest);
     this.swipedTo = nearest;
     this.selected.set(nearest);
-    this.approached.set(this.inReach(nearest + direction));
+    this.approached.set(this.limitToOneSwipe(nearest + direction));
   }
 
-  protected takeHold({ clientX }: PointerEvent): void {
+  protected onPointerDown({ clientX }: PointerEvent): void {
     this.pointerStart = clientX;
     this.isMoved = true;
     this.settled.set(this.selected());
   }
 
-  protected letGo({ clientX }: PointerEvent): void {
+  protected onPointerUp({ clientX }: PointerEvent): void {
     this.isMoved = Math.abs(clientX - this.pointerStart) > TAP_TOLERANCE;
   }
 
   /** Limits a position to the tabs next to the one where the swipe started. */
-  protected inReach(position: number): number {
+  protected limitToOneSwipe(position: number): number {
     return Math.min(Math.max(position, this.settled() - 1), this.settled() + 1);
   }
 
-  protected walk(event: KeyboardEvent): void {
+  protected onKeydown(event: KeyboardEvent): void {
     const last = this.tabs().length - 1;
     const to = {
       ArrowLeft: this.selected() - 1,

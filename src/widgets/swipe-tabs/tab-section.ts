@@ -21,7 +21,7 @@ import type { SwipeTab } from './swipe-tab.ts';
   template: `
     @if (opened()) {
       @if (hasPage()) {
-        <club-page-stack place="tab" [first]="tab().component" [parameters]="parameters()" />
+        <club-page-stack level="tab" [first]="tab().component" [parameters]="parameters()" />
         @if (page.state() === 'waiting') {
           <main role="none"><club-list-status [of]="page" /></main>
         }
@@ -36,14 +36,14 @@ import type { SwipeTab } from './swipe-tab.ts';
 })
 export class TabSection {
   readonly tab = input.required<SwipeTab>();
-  readonly near = input.required<boolean>();
+  readonly isNear = input.required<boolean>();
   readonly parameters = input.required<object>();
 
   private readonly pages = inject(PageLoader);
   private readonly pageStack = viewChild(PageStackView);
 
   protected readonly opened = linkedSignal<boolean, boolean>({
-    source: this.near,
+    source: this.isNear,
     computation: (near, before) => near || before?.value === true,
   });
   protected readonly hasPage = computed(() => this.pages.has(this.tab().component));
@@ -51,6 +51,6 @@ export class TabSection {
   /** The tab's first page. On a slow connection, its code can take a while. */
   protected readonly page = liveRead(() => {
     const stack = this.stack();
-    return stack && from(stack.opened);
+    return stack && from(stack.firstPageShown);
   });
 }

@@ -14,12 +14,12 @@ import type { FormField } from '../../services/forms/form.ts';
         #text
         [attr.aria-label]="label()"
         [placeholder]="placeholder()"
-        [attr.maxlength]="longest()"
+        [attr.maxlength]="maxLength()"
         [style.min-height.lh]="lines()"
-        [value]="held()()"
+        [value]="valueSignal()()"
         [attr.aria-invalid]="error() ? true : null"
         [attr.aria-description]="error()"
-        (input)="held().set(text.value)"
+        (input)="valueSignal().set(text.value)"
       ></textarea>
     </label>
     @if (error(); as error) {
@@ -46,10 +46,10 @@ export class TextArea {
   readonly label = input.required<string>();
   readonly placeholder = input('');
   /** The maximum number of characters. Undefined if there is no limit. */
-  readonly longest = input<number>();
+  readonly maxLength = input<number>();
   /** The initial height in lines. It grows with the text. */
   readonly lines = input(4);
 
-  protected readonly held = computed(() => this.field()?.value ?? this.value);
+  protected readonly valueSignal = computed(() => this.field()?.value ?? this.value);
   protected readonly error = computed(() => this.field()?.error());
 }

@@ -6,7 +6,7 @@ import { SafeFrameUrls } from '../../phone/safe-frame-urls.ts';
 @Component({
   selector: 'club-video-frame',
   template: `
-    @if (isPlaceDrawn() && player(); as player) {
+    @if (canShowFrame() && player(); as player) {
       <iframe
         loading="lazy"
         allow="autoplay; fullscreen"
@@ -42,9 +42,9 @@ export class VideoFrame {
   /**
    * Delays the frame until the text around it shows. On a slow phone, a frame takes 0.1 seconds.
    */
-  protected readonly isPlaceDrawn = signal(false);
+  protected readonly canShowFrame = signal(false);
 
   constructor() {
-    void afterPaint().then(() => this.isPlaceDrawn.set(true));
+    void afterPaint().then(() => this.canShowFrame.set(true));
   }
 }

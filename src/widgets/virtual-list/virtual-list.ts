@@ -73,11 +73,11 @@ export class VirtualRows<Row> {
 export class VirtualList {
   readonly rowHeight = input.required<number>();
   /** The number of rows in a group. 18 fills complete lines of two and of three columns. */
-  readonly atOnce = input(18);
+  readonly groupSize = input(18);
 
   protected readonly some = contentChild.required<VirtualRows<unknown>>(VirtualRows);
   protected readonly groups = computed(() => {
-    const [rows, size] = [this.some().clubVirtualRowsOf(), this.atOnce()];
+    const [rows, size] = [this.some().clubVirtualRowsOf(), this.groupSize()];
     const count = Math.ceil(rows.length / size);
     return Array.from({ length: count }, (_, index) =>
       rows.slice(index * size, (index + 1) * size),

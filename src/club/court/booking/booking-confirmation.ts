@@ -27,7 +27,7 @@ export class BookingConfirmation {
     this.email
       .sendCourtMail(courtMail(slots, { ...facts, booker }))
       .catch((error: unknown) => console.error("The confirmation wasn't emailed", error));
-    this.courtNotifier.tell({
+    this.courtNotifier.notify({
       booker: member,
       bookerName: fullName(record) || undefined,
       courts: slots[0]?.court.CourtName ?? '',

@@ -61,7 +61,7 @@ export class BookingPartners {
    * The club's adults. A big club has megabytes of them, so they only load when the member starts
    * to search. They are read once, so that the list doesn't change while the member chooses.
    */
-  readonly club = liveRead(() => {
+  readonly clubAdults = liveRead(() => {
     if (!this.needsClubMembers()) return undefined;
     if (this.member?.kind !== 'member') return of([]);
     const adults = { orderByChild: 'IsChild', equalTo: false };
@@ -73,7 +73,10 @@ export class BookingPartners {
   private readonly people = computed(
     () =>
       new Map(
-        [...(this.booker() ?? []), ...(this.club() ?? [])].map((person) => [person.$key, person]),
+        [...(this.booker() ?? []), ...(this.clubAdults() ?? [])].map((person) => [
+          person.$key,
+          person,
+        ]),
       ),
   );
   private readonly keys = linkedSignal(() => (this.bookerKey() ? [this.bookerKey()] : []));
@@ -86,9 +89,11 @@ export class BookingPartners {
   }
 
   /** People whose first name contains the text, or everyone if it's empty. */
-  found(typed: string): readonly WithKey<Person>[] {
+  search(typed: string): readonly WithKey<Person>[] {
     const wanted = typed.trim() && typed.toLowerCase();
-    return (this.club() ?? []).filter(({ FirstName }) => FirstName.toLowerCase().includes(wanted));
+    return (this.clubAdults() ?? []).filter(({ FirstName }) =>
+      FirstName.toLowerCase().includes(wanted),
+    );
   }
 
   isChosen({ $key }: WithKey<Person>): boolean {
@@ -106,7 +111,7 @@ export class BookingPartners {
   }
 
   /** The partners for the next page, each with their share of the price. */
-  sharing(
+  withShares(
     shareOf: (isBooker: boolean) => Amount,
     people: readonly WithKey<Person>[] = this.chosen(),
   ): ReadonlySet<BookingPartner> {

@@ -1,7 +1,7 @@
 import type { CourtPaymentRequest } from '../../../services/web/nest/court-requests.ts';
 import { type SlotsForTransfer, slotsPaidByTransfer } from '../payment/slots-paid-by-transfer.ts';
 import { courtMail } from './court-mail.ts';
-import { courtNoticeTexts } from './court-notifier.ts';
+import { courtNotificationTexts } from './court-notifier.ts';
 
 const slot = (StartHour: number, day: number) => ({
   ...{ StartHour, StartMin: '0', endHour: StartHour + 1, endMin: 30, Price: '10' },
@@ -60,8 +60,8 @@ it.each<{ from: string; booked: unknown; courts: string[] }>([
 it('names a single court once, or the court of each slot from the grid', () => {
   const bookerName = 'Sam Hartley';
   expect([
-    courtNoticeTexts({ bookerName, courts: 'Court 1' }),
-    courtNoticeTexts({ bookerName, courts: ['Court 1', 'Court 1'] }),
+    courtNotificationTexts({ bookerName, courts: 'Court 1' }),
+    courtNotificationTexts({ bookerName, courts: ['Court 1', 'Court 1'] }),
   ]).toEqual([
     {
       member: 'Your booking for Court 1 is confirmed',

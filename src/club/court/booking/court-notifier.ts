@@ -23,9 +23,9 @@ export class CourtNotifier {
   private readonly staffNotifier = inject(StaffNotifier);
 
   /** Does nothing if the club has no notification settings. Their values don't matter here. */
-  tell(notification: CourtBookingNotification): void {
+  notify(notification: CourtBookingNotification): void {
     const { booker, bookerName, purpose } = notification;
-    const texts = courtNoticeTexts(notification);
+    const texts = courtNotificationTexts(notification);
     this.setups
       .live(booker.parentClubKey)
       .pipe(
@@ -52,7 +52,7 @@ export class CourtNotifier {
   }
 }
 
-export function courtNoticeTexts({
+export function courtNotificationTexts({
   bookerName,
   courts,
 }: Pick<CourtBookingNotification, 'bookerName' | 'courts'>) {

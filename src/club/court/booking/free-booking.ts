@@ -34,8 +34,8 @@ export class FreeBooking {
   async book(slots: readonly SlotToBook[], members: readonly BookedMember[]): Promise<boolean> {
     if (!slots.length || !(await this.areFree(slots))) return false;
     const now = Date.now();
-    const bookings = slots.map(({ slot, court, day, heldAt }) => ({
-      path: `${bookingsPath(court)}/${dayKey(day, heldAt)}/Slots`,
+    const bookings = slots.map(({ slot, court, day, dayKeyTime }) => ({
+      path: `${bookingsPath(court)}/${dayKey(day, dayKeyTime)}/Slots`,
       key: this.firebase.newKey(),
       booking: newBooking(slot, members, () => this.firebase.newKey(), now),
     }));
@@ -80,10 +80,10 @@ export class FreeBooking {
   }
 
   private release(slots: readonly SlotToBook[]): void {
-    for (const { slot, court, day, heldAt } of slots) {
+    for (const { slot, court, day, dayKeyTime } of slots) {
       if (!slot.BlockedKey) continue;
       this.firebase
-        .deleteFromFb(`${holdsPath(court.$key, dayKey(day, heldAt))}/${slot.BlockedKey}`)
+        .deleteFromFb(`${holdsPath(court.$key, dayKey(day, dayKeyTime))}/${slot.BlockedKey}`)
         .catch((error: unknown) => console.error("A hold wasn't released", error));
     }
   }

@@ -15,13 +15,19 @@ export interface SlotToBook extends HeldPayableSlot {
  * Held slots with their days, in the order in which the member tapped them. Slots of a table only
  * have `CreatedDate`.
  */
-export type HeldOnDays = ReadonlyMap<BookedSlot, Partial<DaySlots> & Pick<DaySlots, 'CreatedDate'>>;
+export type HeldSlotsWithDays = ReadonlyMap<
+  BookedSlot,
+  Partial<DaySlots> & Pick<DaySlots, 'CreatedDate'>
+>;
 
 /** `shown` is the court or table of the page. It's used for slots that don't name their court. */
-export function slotsToBook(held: HeldOnDays, shown: WithKey<Court> | undefined): SlotToBook[] {
+export function slotsToBook(
+  held: HeldSlotsWithDays,
+  shown: WithKey<Court> | undefined,
+): SlotToBook[] {
   return [...held].flatMap(([slot, { CourtInfo: court = shown, CreatedDate }]) => {
     const day = calendarDay(CreatedDate);
-    const heldAt = day && dayKey(day) === CreatedDate ? 'noon' : 'midnight';
-    return day && court ? [{ slot, court, day, heldAt }] : [];
+    const dayKeyTime = day && dayKey(day) === CreatedDate ? 'noon' : 'midnight';
+    return day && court ? [{ slot, court, day, dayKeyTime }] : [];
   });
 }

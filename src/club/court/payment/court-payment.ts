@@ -95,7 +95,7 @@ export class CourtPayment {
             successOptions,
             paysFor,
             paidAmount: `${request.amount}`,
-            thanksTime: 1000,
+            successTime: 1000,
           },
           () => this.notify(booking),
         );
@@ -111,7 +111,7 @@ export class CourtPayment {
 
   private notify({ courts }: CourtBookingToPay): void {
     if (!this.member) return;
-    this.courtNotifier.tell({
+    this.courtNotifier.notify({
       booker: this.member,
       bookerName: fullName(this.payer() ?? undefined) || undefined,
       courts,
@@ -139,8 +139,8 @@ export class CourtPayment {
    * wait for a lost connection: the payment request that follows reports it.
    */
   private async renewHolds(slots: readonly HeldPayableSlot[]): Promise<void> {
-    const holds = slots.flatMap(({ slot: { BlockedKey }, court, day, heldAt }) =>
-      BlockedKey ? [`${holdsPath(court.$key, dayKey(day, heldAt))}/${BlockedKey}`] : [],
+    const holds = slots.flatMap(({ slot: { BlockedKey }, court, day, dayKeyTime }) =>
+      BlockedKey ? [`${holdsPath(court.$key, dayKey(day, dayKeyTime))}/${BlockedKey}`] : [],
     );
     if (!holds.length) return;
     const fields = { BlockedTime: Date.now() };

@@ -3,7 +3,7 @@ import type { WithKey } from '../../../services/cloud/database.ts';
 import type { CourtPaymentRequest } from '../../../services/web/nest/court-requests.ts';
 import type { MailedSlot } from '../booking/court-mail.ts';
 import type { HeldCourtSlot } from '../booking/held-court-slot.ts';
-import type { HeldOnDays } from '../booking/held-slots.ts';
+import type { HeldSlotsWithDays } from '../booking/held-slots.ts';
 import type { Court } from '../court-record.ts';
 import type { PayableSlot } from './slots-to-pay.ts';
 
@@ -11,7 +11,7 @@ import type { PayableSlot } from './slots-to-pay.ts';
  * The slots of a booking, as pages pass them to the bank transfer page: from the grid of all
  * courts, or from the page of one court or table.
  */
-export type SlotsForTransfer = readonly HeldCourtSlot[] | HeldOnDays;
+export type SlotsForTransfer = readonly HeldCourtSlot[] | HeldSlotsWithDays;
 
 /**
  * The times and days come from the request. Only the courts' names depend on the form of `booked`.

@@ -17,7 +17,7 @@ export interface HeldPayableSlot extends PayableSlot {
   readonly slot: SlotTimes & { readonly BlockedKey?: string };
   readonly court: WithKey<Court>;
   /** Whether the hold is stored under noon or midnight of its day. */
-  readonly heldAt: DayKeyTime;
+  readonly dayKeyTime: DayKeyTime;
 }
 
 /**
@@ -39,14 +39,14 @@ export function bookedPayables(one: PayableSlot): Payable[] {
  * On a page that was open for long, the slot itself may have ended.
  */
 export function heldPayable(one: HeldPayableSlot, memberKey: string): Payable {
-  const { slot, court, day, heldAt } = one;
+  const { slot, court, day, dayKeyTime } = one;
   const notPayableReason: NotPayableReason<Record<string, SlotHold>> = (_part, holds) => {
     if (endOf(one) <= Date.now()) return 'has finished';
     return isHeldByAnother(holdsInOrder(holds), slot, memberKey)
       ? 'is being booked by someone else'
       : undefined;
   };
-  return { ...payable(one, holdsPath(court.$key, dayKey(day, heldAt))), notPayableReason };
+  return { ...payable(one, holdsPath(court.$key, dayKey(day, dayKeyTime))), notPayableReason };
 }
 
 /** In the phone's time zone. A slot that ends at 1 am ends on the next day. */

@@ -95,7 +95,7 @@ export class TableDay {
       activity &&
       day &&
       member &&
-      defer(() => this.nest.bookedOn(day, memberAt(activity, member))).pipe(
+      defer(() => this.nest.bookedTimeOnDay(day, memberAt(activity, member))).pipe(
         map(({ data }) => Number(data?.totalBookingTimeInMin ?? 0)),
       )
     );

@@ -5,7 +5,7 @@ import { today } from '../../../services/calendar/calendar-day.ts';
 import { injectNow } from '../../../services/calendar/current-time.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import type { BookedTime, MemberAt } from '../../../services/web/nest/court-requests.ts';
+import type { BookedTime, MemberAtVenue } from '../../../services/web/nest/court-requests.ts';
 import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
 import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
@@ -58,10 +58,10 @@ export class CourtCalendar {
     );
   });
 
-  private readonly bookedInAll = this.booked((at) => this.nest.bookedByDay(at));
+  private readonly bookedInAll = this.booked((at) => this.nest.bookedTimeAtVenue(at));
   /** Only needed for tables. */
   private readonly bookedToday = this.booked((at, { court, isTable }) =>
-    isTable ? this.nest.bookedOfCourt(court.$key, Date.parse(today()), at) : undefined,
+    isTable ? this.nest.bookedTimeOfCourt(court.$key, Date.parse(today()), at) : undefined,
   );
 
   /** Call this once. `source` reads signals, so the court can change. */
@@ -123,7 +123,7 @@ export class CourtCalendar {
   /** Sends the request again at each visit. Until the response arrives, the previous one counts. */
   private booked(
     request: (
-      at: MemberAt,
+      at: MemberAtVenue,
       shown: ShownCourt,
     ) => Promise<NestResponse<BookedTime | null>> | undefined,
   ) {

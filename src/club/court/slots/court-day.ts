@@ -174,12 +174,12 @@ export class CourtDay {
   readonly booked = {
     inAll: latestMinutes(() => {
       const member = this.memberParams(this.activity());
-      return member && (() => this.nest.bookedInAll(member));
+      return member && (() => this.nest.totalBookedTime(member));
     }),
     onDay: latestMinutes(() => {
       const { activity, day } = this.search() ?? {};
       const member = this.memberParams(activity);
-      return member && day && (() => this.nest.bookedOn(day, member));
+      return member && day && (() => this.nest.bookedTimeOnDay(day, member));
     }),
   };
 

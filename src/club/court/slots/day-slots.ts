@@ -53,11 +53,11 @@ interface SlotKind {
   /** Whether a slot that ends at 1 am has the end hour 1 and not 25. */
   readonly endsWrap: boolean;
   /** Whether recurring bookings can have exceptions for single days. */
-  readonly hasSingleDays: boolean;
+  readonly hasExceptions: boolean;
 }
 
-export const courtSlots: SlotKind = { dayMoment: 'noon', endsWrap: false, hasSingleDays: true };
-export const tableSlots: SlotKind = { dayMoment: 'midnight', endsWrap: true, hasSingleDays: false };
+export const courtSlots: SlotKind = { dayMoment: 'noon', endsWrap: false, hasExceptions: true };
+export const tableSlots: SlotKind = { dayMoment: 'midnight', endsWrap: true, hasExceptions: false };
 
 export interface SlotPlan {
   readonly kind: SlotKind;
@@ -100,7 +100,7 @@ export function slotsOfDay(plan: SlotPlan, day: CalendarDay, now = new Date()): 
         plan.recurring,
         day,
         { from, until, ...times },
-        plan.kind.hasSingleDays,
+        plan.kind.hasExceptions,
       );
       const price = plan.priceOf(weekday, from);
       return {

@@ -1,6 +1,9 @@
 import { addDays, type CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
-import type { CourtSlotAnswer, CourtSlotQuery } from '../../../services/web/nest/court-requests.ts';
+import type {
+  CourtSlotQuery,
+  CourtSlotResponse,
+} from '../../../services/web/nest/court-requests.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
 import type { ActivityKeys } from '../../payment/method/payment-setup.ts';
 import type { BookingSetup } from '../booking-setup.ts';
@@ -30,7 +33,7 @@ export function slotQuery({ activity, day, isMember, group, member }: SlotSearch
 }
 
 /** `data` is text if the club hasn't set up booking for this activity. */
-export function slotsFromResponse({ data }: CourtSlotAnswer<BookingSetup>) {
+export function slotsFromResponse({ data }: CourtSlotResponse<BookingSetup>) {
   if (!data) throw new Error('The slots came without data');
   return typeof data === 'string' ? {} : data;
 }

@@ -16,7 +16,7 @@ function family(places: {
   return (['sam', 'mia'] as const).map((key) => ({
     key,
     record: { FirstName: key, LastName: 'Hartley', IsChild: key === 'mia' },
-    own: {
+    ownRecord: {
       FirstName: key,
       LastName: 'Hartley',
       Session: Object.fromEntries(

@@ -10,12 +10,12 @@ import { paymentKind } from '../../session/session-record.ts';
 import type { Venue } from '../../venue/venue.ts';
 import type { MemberSession } from '../enrolment-record.ts';
 import {
-  atVenue,
   dueInstallments,
   enrolmentRow,
   type EnrolmentRow,
   isCancelled,
   paymentParts,
+  withVenueName,
 } from '../enrolment-rows.ts';
 import { latestPaid } from '../receipt/paid-part.ts';
 import { isPayableDate, placeToPay, type PlaceToPay, withTappedChosen } from './place-to-pay.ts';
@@ -126,7 +126,7 @@ export function checkoutInputsFor(
 ): CheckoutInputs | undefined {
   const places = placesOf<MemberSession>(family, 'Session')
     .filter(({ IsActive }) => IsActive === true)
-    .map((place) => atVenue(enrolmentRow(place, today), venues));
+    .map((place) => withVenueName(enrolmentRow(place, today), venues));
   const tapped = places.find((place) => place.key === key && place.$key === $key);
   return tapped && checkoutInputsAmong(tapped, places, member);
 }

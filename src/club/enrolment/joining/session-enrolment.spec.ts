@@ -7,8 +7,8 @@ import { allowLoggedError, waitForLoggedError } from '../../../testing/logged-er
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import {
   emailEndpoint,
-  formsTo,
   mockRequests,
+  parseFormsTo,
   type SentRequest,
 } from '../../../testing/mock-requests.ts';
 import { toasts } from '../../../testing/screen.ts';
@@ -107,7 +107,7 @@ const contacts: EnrolmentContacts = {
   venue: { ClubName: 'Riverside', ClubShortName: 'RIV' },
   parentClub: { ParentClubName: 'QRN', ParentClubAdminEmailID: 'office@qrn.example' },
   emails: { MemberSessionEnrollment: 'enrol@qrn.example' },
-  notices: [
+  notificationSetups: [
     { Type: 'SessionEnrollment', IsAllowNotification: false, NotificationText: 'Off' },
     { Type: 'SessionEnrollment', IsAllowNotification: true, NotificationText: 'Enrolled' },
   ],
@@ -323,7 +323,7 @@ it('notifies the member on the phone and in the inbox, and the club by email', a
   expect(childrenOf('Notification/Member/pc/parklane/sam/Session/Notification')).toMatchObject([
     { Message: 'Enrolled', Purpose: 'SessionEnrollment', SendTo: 'sam', Status: 'Unread' },
   ]);
-  expect(formsTo(sent, requests.mail)[0]).toMatchObject({
+  expect(parseFormsTo(sent, requests.mail)[0]).toMatchObject({
     ToEmail: 'enrol@qrn.example',
     CCEmail: 'ben@qrn.example',
     CCEmail2: 'office@qrn.example',
@@ -438,7 +438,7 @@ it.each([{ refused: 'Session' }, { refused: 'Coach' }, { refused: 'Member' }])(
   async ({ refused }) => {
     allowLoggedError('A write failed');
     const before = read('');
-    database.refusedWrites = [refused];
+    database.failingWrites = [refused];
     await enrol(monthly);
     expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
     expect([sent, resets]).toEqual([[], 0]);

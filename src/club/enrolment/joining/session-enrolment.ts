@@ -90,9 +90,12 @@ export class SessionEnrolment {
     await this.navigation.reset();
   }
 
-  private notify({ session, person }: NewPlace, { notices, ...contacts }: EnrolmentContacts): void {
+  private notify(
+    { session, person }: NewPlace,
+    { notificationSetups, ...contacts }: EnrolmentContacts,
+  ): void {
     const member = this.member.person();
-    const allowed = allowedNotification(notices, 'SessionEnrollment');
+    const allowed = allowedNotification(notificationSetups, 'SessionEnrollment');
     if (member && allowed) {
       this.memberNotifier.notify(
         { ...member, clubKey: person.ClubKey ?? '' },

@@ -2,18 +2,23 @@ import { TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { mockRequests } from '../../../testing/mock-requests.ts';
-import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import {
+  installmentsToPay,
+  PayingFamily,
+  termToPay,
+  unpaidPlace,
+} from '../../../testing/paying-family.ts';
 import { toasts } from '../../../testing/screen.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
 import { checkoutTotals } from '../checkout/checkout-totals.ts';
 import { type CheckoutState, EnrolmentCheckout } from './enrolment-checkout.ts';
 
-const paid = { ...duePlace, AmountPayStatus: 'Paid' };
-const pending = { ...duePlace, AmountPayStatus: 'Pending Verification' };
-const [mia, leo] = [termDue('Mia'), termDue('Leo')];
-const month = termDue('Mia', { PaymentOption: 101, MonthlySessionKey: 'Mar-2025' });
+const paid = { ...unpaidPlace, AmountPayStatus: 'Paid' };
+const pending = { ...unpaidPlace, AmountPayStatus: 'Pending Verification' };
+const [mia, leo] = [termToPay('Mia'), termToPay('Leo')];
+const month = termToPay('Mia', { PaymentOption: 101, MonthlySessionKey: 'Mar-2025' });
 /** 80.00 for both at once, or 45.00 each. */
-const installments = installmentDue('Mia', {
+const installments = installmentsToPay('Mia', {
   SessionFee: '80.00',
   ApplyFullSessionAmount: true,
   Installment: ['January', 'February'].map((InstallmentName, index) => ({
@@ -46,7 +51,7 @@ it.each<{
   message?: string;
   newTotal?: string;
 }>([
-  { when: 'everything is due', items: [mia, leo], records: { mia: duePlace, leo: duePlace } },
+  { when: 'everything is due', items: [mia, leo], records: { mia: unpaidPlace, leo: unpaidPlace } },
   {
     when: 'someone has paid on another phone',
     items: [mia],
@@ -57,7 +62,7 @@ it.each<{
   {
     when: "one child's transfer is being verified",
     items: [mia, leo],
-    records: { mia: pending, leo: duePlace },
+    records: { mia: pending, leo: unpaidPlace },
     message:
       'Junior Tennis (Mia Hartley) has already been paid, and the club is checking the payment.',
     newTotal: '75.60',
@@ -65,14 +70,16 @@ it.each<{
   {
     when: 'a month has been paid',
     items: [month],
-    records: { mia: { ...duePlace, MonthlySession: { 'Mar-2025': paid } } },
+    records: { mia: { ...unpaidPlace, MonthlySession: { 'Mar-2025': paid } } },
     message: 'Junior Tennis, Mar-2025 (Mia Hartley) has already been paid.',
     newTotal: '0.00',
   },
   {
     when: 'a card subscription now pays for it',
     items: [month],
-    records: { mia: { ...duePlace, IsSubScribed: 1, MonthlySession: { 'Mar-2025': duePlace } } },
+    records: {
+      mia: { ...unpaidPlace, IsSubScribed: 1, MonthlySession: { 'Mar-2025': unpaidPlace } },
+    },
     message: 'Junior Tennis, Mar-2025 (Mia Hartley) is already being paid by card.',
     newTotal: '0.00',
   },
@@ -87,7 +94,7 @@ it.each<{
   {
     when: 'a child has left the session',
     items: [mia],
-    records: { mia: { ...duePlace, IsActive: false } },
+    records: { mia: { ...unpaidPlace, IsActive: false } },
     message: 'Junior Tennis (Mia Hartley) is no longer booked.',
     newTotal: '0.00',
   },
@@ -96,7 +103,7 @@ it.each<{
     when: 'the place to book has since been booked',
     items: [mia],
     isPayNow: true,
-    records: { mia: duePlace },
+    records: { mia: unpaidPlace },
     message: 'Junior Tennis (Mia Hartley) is already booked.',
     newTotal: '0.00',
   },
@@ -105,7 +112,7 @@ it.each<{
     items: [mia],
     isPayNow: true,
     session: { GroupSize: 1 },
-    records: { leo: duePlace },
+    records: { leo: unpaidPlace },
     message: 'Junior Tennis (Mia Hartley) is now full.',
     newTotal: '0.00',
   },
@@ -130,13 +137,13 @@ it.each<{
     expect(await checkout.areStillPayable()).toBe(message === undefined);
     expect(toasts()).toEqual(message ? [message] : []);
     expect(checkout.state().totals.payable).toBe(newTotal ?? before.payable);
-    expect(checkout.areNone()).toBe(newTotal === '0.00');
+    expect(checkout.isEmpty()).toBe(newTotal === '0.00');
   },
 );
 
 it('takes no payment when the database does not respond, and keeps the items', async () => {
   allowLoggedError("The records couldn't be read");
-  family.database.refusedReads = ['Member/pc/riverside/mia'];
+  family.database.failingReads = ['Member/pc/riverside/mia'];
   const checkout = TestBed.inject(EnrolmentCheckout);
   checkout.show({ items: [mia], mailRows: [], totals: checkoutTotals([mia]), isPayNow: false });
   expect([await checkout.areStillPayable(), checkout.state().items]).toEqual([false, [mia]]);

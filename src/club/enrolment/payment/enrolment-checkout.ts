@@ -55,7 +55,7 @@ export class EnrolmentCheckout {
   });
   readonly state = this.current.asReadonly();
   readonly payables = computed(() => sessionPayables(this.state().items));
-  readonly areNone = computed(() => !this.payables().length);
+  readonly isEmpty = computed(() => !this.payables().length);
 
   open(page: PaymentPageInputs): void {
     const items = page.sessionDetails();

@@ -1,12 +1,17 @@
 import { TestBed } from '@angular/core/testing';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
-  formOf,
   mockRequests,
+  parseForm,
   type SentRequest,
   staffPushEndpoint,
 } from '../../../testing/mock-requests.ts';
-import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import {
+  installmentsToPay,
+  PayingFamily,
+  termToPay,
+  unpaidPlace,
+} from '../../../testing/paying-family.ts';
 import { toasts } from '../../../testing/screen.ts';
 import { AppRecordedPayment } from '../../payment/app-recorded-payment.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
@@ -27,7 +32,7 @@ async function pay(
   method = cash,
   { message = 'On Tuesday', ...changes }: Partial<CheckoutState> & { message?: string } = {},
 ): Promise<void> {
-  const items = changes.items ?? [termDue('Mia')];
+  const items = changes.items ?? [termToPay('Mia')];
   const totals = { full: '84.00', discount: '8.40', payable: '75.60' };
   const checkout = TestBed.inject(EnrolmentCheckout);
   checkout.show({ items, mailRows: [], totals, isPayNow: false, ...changes });
@@ -64,7 +69,7 @@ it.each([
 ])(
   'records a payment by $method.mode as pending verification',
   async ({ method, given, inbox, by }) => {
-    await pay(method, { items: [termDue('Mia'), termDue('Leo', { Discount: [] })] });
+    await pay(method, { items: [termToPay('Mia'), termToPay('Leo', { Discount: [] })] });
 
     const [[key, request] = []] = family.requests();
     expect(request).toEqual({
@@ -83,7 +88,7 @@ it.each([
     ]);
     for (const copy of family.copies('mia')) {
       expect(copy).toEqual({
-        ...duePlace,
+        ...unpaidPlace,
         PaidBy: method.mode,
         ...given,
         DiscountAmount: '8.40',
@@ -110,7 +115,7 @@ it.each([
 );
 
 it('notifies each coach on all their devices, and the office once', async () => {
-  await pay(cash, { items: [termDue('Mia'), termDue('Leo')] });
+  await pay(cash, { items: [termToPay('Mia'), termToPay('Leo')] });
   const texts = ['Mia', 'Leo'].map((child) => `${child} Hartley paid £75.60 for Junior Tennis`);
   expect(childrenOf('Notification/ParentClub/pc/Session/ComposeNotification')).toMatchObject([
     { Message: `${texts[0]}\n\n${texts[1]}\n\n`, Purpose: 'Payment' },
@@ -119,7 +124,7 @@ it('notifies each coach on all their devices, and the office once', async () => 
     texts.map((Message) => ({ Message })),
   );
   const devices = sent.map((push) =>
-    Object.values(formOf(push)).filter((value) => /office|phone|tablet/.test(value)),
+    Object.values(parseForm(push)).filter((value) => /office|phone|tablet/.test(value)),
   );
   expect(devices).toEqual([['office'], ['phone', 'tablet'], ['phone', 'tablet']]);
 });
@@ -127,7 +132,7 @@ it('notifies each coach on all their devices, and the office once', async () => 
 it('records the payment only on the installments that it pays for', async () => {
   const Installment = { one: { AmountPayStatus: 'Due' }, two: { AmountPayStatus: 'Paid' } };
   family.book('mia', { IsActive: true, Installment });
-  await pay(cash, { items: [installmentDue('Mia')] });
+  await pay(cash, { items: [installmentsToPay('Mia')] });
   const [[key] = []] = family.requests();
   for (const copy of family.copies('mia')) {
     expect(copy).toEqual({
@@ -151,10 +156,10 @@ it('records the payment only on the installments that it pays for', async () => 
 
 it('records a voucher on each month that it pays for, with a comment for each', async () => {
   const months = ['Jan-2027', 'Feb-2027'];
-  const MonthlySession = Object.fromEntries(months.map((month) => [month, duePlace]));
+  const MonthlySession = Object.fromEntries(months.map((month) => [month, unpaidPlace]));
   family.book('mia', { IsActive: true, MonthlySession });
   const items = months.map((MonthlySessionKey) =>
-    termDue('Mia', { PaymentOption: 101, MonthlySessionKey }),
+    termToPay('Mia', { PaymentOption: 101, MonthlySessionKey }),
   );
   await pay(voucher, { items });
   const [[key] = []] = family.requests();
@@ -169,8 +174,8 @@ it('records a voucher on each month that it pays for, with a comment for each', 
 });
 
 it('writes nothing if a place has since been paid', async () => {
-  family.book('mia', { ...duePlace, AmountPayStatus: 'Paid' });
-  await pay(bankTransfer, { items: [termDue('Mia'), termDue('Leo')] });
+  family.book('mia', { ...unpaidPlace, AmountPayStatus: 'Paid' });
+  await pay(bankTransfer, { items: [termToPay('Mia'), termToPay('Leo')] });
   expect([family.requests(), family.opened]).toEqual([[], []]);
   expect(TestBed.inject(EnrolmentCheckout).state().totals.payable).toBe('75.60');
 });
@@ -185,7 +190,7 @@ it('does not overwrite a card payment from another phone after a lost connection
   await vi.waitUntil(() => database.openReads.some((path) => path.startsWith('PaymentGateway')));
   // The loader keeps the member from going back and paying in another way.
   expect(document.querySelector('.loader')).not.toBeNull();
-  const byCard = { ...duePlace, AmountPayStatus: 'Paid', PaidBy: 'Online' };
+  const byCard = { ...unpaidPlace, AmountPayStatus: 'Paid', PaidBy: 'Online' };
   family.book('mia', byCard);
   database.online = true;
   await paying;
@@ -196,13 +201,13 @@ it('does not overwrite a card payment from another phone after a lost connection
 
 it('shows no success after a refused write, and a retry writes to the same paths', async () => {
   allowLoggedError('A write failed');
-  family.database.refusedWrites = ['Coach'];
+  family.database.failingWrites = ['Coach'];
   await pay();
   expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
   expect([family.read('Notification'), sent, family.opened]).toEqual([null, [], []]);
-  expect([family.requests(), family.copies('mia')]).toEqual([[], Array(3).fill(duePlace)]);
+  expect([family.requests(), family.copies('mia')]).toEqual([[], Array(3).fill(unpaidPlace)]);
 
-  family.database.refusedWrites = [];
+  family.database.failingWrites = [];
   await pay(cash, { message: 'On Friday' });
   expect(family.requests()).toHaveLength(1);
   expect(family.copies('mia').map(comments)).toEqual(Array(3).fill([{ Comments: 'On Friday' }]));

@@ -3,7 +3,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
 import { paymentOutcome } from '../../../services/web/payment-outcome.ts';
-import type { MemberNotice } from '../../notification/member-notifier.ts';
+import type { NotificationContent } from '../../notification/member-notifier.ts';
 import { AppRecordedPayment } from '../../payment/app-recorded-payment.ts';
 import { warnMayHavePaid } from '../../payment/check/warn-may-have-paid.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
@@ -20,7 +20,7 @@ interface OfflineMethod {
   readonly success: { readonly text: string; readonly duration: number };
   /** The method's name in the toasts if the payment also books the place. */
   readonly name: string;
-  readonly notice?: Pick<MemberNotice, 'inboxText' | 'sender'>;
+  readonly notice?: Pick<NotificationContent, 'inboxText' | 'sender'>;
   /** The toast if the payment can't be saved, in place of the general text. */
   readonly failureText?: string;
   /** Whether `SubTotalAmount` is empty in the payment request. */
@@ -78,11 +78,11 @@ export class OfflineSessionPayment {
     return this.recorded.offline({
       request,
       areStillPayable: () => this.checkout.areStillPayable(),
-      refusal: method.failureText,
+      failureText: method.failureText,
       ...(isPayNow
         ? {
             // The platform books the places and records their payment.
-            settles: [],
+            paidMerges: [],
             confirm: () => this.enrol(method, request.key),
             success: {
               text: `${method.name} payment request submitted successfully...`,
@@ -90,11 +90,12 @@ export class OfflineSessionPayment {
             },
           }
         : {
-            settles: [
+            paidMerges: [
               ...paidMerges(request, details.cashPayTo),
               ...commentMerges(request, details.message),
             ],
-            tell: () => this.parties.notify(sessionPaymentNotificationTypes, sendTo, method.notice),
+            notify: () =>
+              this.parties.notify(sessionPaymentNotificationTypes, sendTo, method.notice),
             success: method.success,
           }),
     });

@@ -1,12 +1,17 @@
 import { TestBed } from '@angular/core/testing';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
-  formsTo,
   mockRequests,
+  parseFormsTo,
   type SentRequest,
   staffPushEndpoint,
 } from '../../../testing/mock-requests.ts';
-import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import {
+  installmentsToPay,
+  PayingFamily,
+  termToPay,
+  unpaidPlace,
+} from '../../../testing/paying-family.ts';
 import { toasts } from '../../../testing/screen.ts';
 import { provideTestBrowser, type TestWebPage } from '../../../testing/test-browser.ts';
 import { AppRecordedPayment } from '../../payment/app-recorded-payment.ts';
@@ -46,7 +51,7 @@ const choice = (changes: Partial<OnlineChoice> = {}): OnlineChoice => ({
 });
 
 /** Sets what the page charges for. */
-const show = ({ items = [termDue('Mia')], isPayNow = false }: Partial<CheckoutState> = {}) =>
+const show = ({ items = [termToPay('Mia')], isPayNow = false }: Partial<CheckoutState> = {}) =>
   TestBed.inject(EnrolmentCheckout).show({
     items,
     mailRows: [],
@@ -93,21 +98,21 @@ beforeEach(async () => {
   const parties = TestBed.inject(PaymentParties);
   await vi.waitFor(() => {
     expect(parties.payer()).toBeDefined();
-    expect(parties.club().notices).toHaveLength(3);
+    expect(parties.club().notificationSetups).toHaveLength(3);
     expect(parties.club().emails.SessionOnlinePayment).toBeDefined();
     expect(parties.club().parentClub).toBeDefined();
   });
 });
 
 describe('the card page', () => {
-  const month = termDue('Mia', { PaymentOption: 101, MonthlySessionKey: 'Mar-2025' });
+  const month = termToPay('Mia', { PaymentOption: 101, MonthlySessionKey: 'Mar-2025' });
 
   it.each([
-    { of: 'a term', items: [termDue('Mia')], isPayNow: false, more: { isPayNow: '0' } },
-    { of: 'a new place', items: [termDue('Mia')], isPayNow: true, more: { isPayNow: '1' } },
+    { of: 'a term', items: [termToPay('Mia')], isPayNow: false, more: { isPayNow: '0' } },
+    { of: 'a new place', items: [termToPay('Mia')], isPayNow: true, more: { isPayNow: '1' } },
     {
       of: 'installments',
-      items: [installmentDue('Mia')],
+      items: [installmentsToPay('Mia')],
       isPayNow: false,
       more: { isPayNow: '0' },
     },
@@ -127,7 +132,7 @@ describe('the card page', () => {
         TransactionNo: '',
       });
       const isMonthly = of === 'months';
-      expect(formsTo(sent, isMonthly ? endpoints.monthly : endpoints.checkout)).toEqual([
+      expect(parseFormsTo(sent, isMonthly ? endpoints.monthly : endpoints.checkout)).toEqual([
         {
           amount: '76.44',
           description: 'QRN-Group Session:',
@@ -173,13 +178,13 @@ describe('the card page', () => {
 
 it('takes no payment when the request cannot be saved', async () => {
   allowLoggedError('A write failed');
-  family.database.refusedWrites = ['PaymentGatewayInfo'];
+  family.database.failingWrites = ['PaymentGatewayInfo'];
   expect(await TestBed.inject(OnlineSessionPayment).pay(choice())).toBe(false);
   expect([sent, pages, family.opened]).toEqual([[], [], []]);
 });
 
 describe("the acquirer's page", () => {
-  const acquirer = { method: method('RealEx'), items: [installmentDue('Mia')] };
+  const acquirer = { method: method('RealEx'), items: [installmentsToPay('Mia')] };
   const notices = () => Object.keys(family.read('Notification/Member') ?? {});
 
   it('sends one receipt once the platform has recorded the payment', async () => {
@@ -195,7 +200,7 @@ describe("the acquirer's page", () => {
     await finish();
     family.database.records.merge(`PaymentGatewayInfo/Session/${key}`, { Checked: true });
     expect(notices()).toEqual(['pc']);
-    expect(formsTo(sent, endpoints.mail)).toMatchObject([
+    expect(parseFormsTo(sent, endpoints.mail)).toMatchObject([
       {
         CUSTOMER_NAME: 'Sam Hartley',
         PAYMENT_REF_NUMBER: expect.stringMatching(/^ABC/) as string,
@@ -244,7 +249,7 @@ describe("Paytm's page", () => {
       place: { AmountPayStatus: 'Paid', AmountDue: '0' },
     },
   ])('lets the app record the payment when $when', async ({ isWhole, amount, place }) => {
-    const item = installmentDue('Mia', { ApplyFullSessionAmount: isWhole });
+    const item = installmentsToPay('Mia', { ApplyFullSessionAmount: isWhole });
     const { page, key, finish } = await pay({ method: method('paytm'), items: [item] });
     expect(page.address).toBe(`/gateway/paymentapi/makeSessionPaymentUrl?key=${key}&custid=sam`);
     page.loaded.next(success);
@@ -260,7 +265,7 @@ describe("Paytm's page", () => {
       expect(whole).toMatchObject(place);
       expect(Object.keys(whole)).toHaveLength(isWhole ? 6 : 0);
     }
-    expect(formsTo(sent, endpoints.mail)).toMatchObject([
+    expect(parseFormsTo(sent, endpoints.mail)).toMatchObject([
       { TOTAL_DISCOUNT_AMOUNT: '0', PAYMENT_METHOD: 'paytm' },
     ]);
     expect(family.opened).toEqual([['reset']]);
@@ -270,9 +275,9 @@ describe("Paytm's page", () => {
     allowLoggedError('A write failed');
     const { page, request, finish } = await pay({
       method: method('paytm'),
-      items: [installmentDue('Mia')],
+      items: [installmentsToPay('Mia')],
     });
-    family.database.refusedWrites = ['Member'];
+    family.database.failingWrites = ['Member'];
     page.loaded.next(success);
     await finish();
     await vi.advanceTimersByTimeAsync(60_000);
@@ -298,7 +303,7 @@ describe('a payment without an outcome', () => {
 
   it('shows no message if it is recorded at once', async () => {
     const { page, finish } = await pay({});
-    family.book('mia', { ...duePlace, AmountPayStatus: 'Paid' });
+    family.book('mia', { ...unpaidPlace, AmountPayStatus: 'Paid' });
     page.close();
     await finish();
     await vi.advanceTimersByTimeAsync(5000);

@@ -55,8 +55,8 @@ export class OnlineSessionPayment {
       method: paid.method.PaymentGatewayName,
       checkout: () => this.createCheckoutSession(paid, request.key),
       cardPage: items[0]?.PaymentOption === 101 ? 'subscription' : undefined,
-      acquirer: { ...acquirerAddresses, whenPaid: () => this.notify(paid, request, amounts) },
-      otherPage: () => this.payWithPaytm(paid, request),
+      acquirer: { ...acquirerAddresses, onPaid: () => this.notify(paid, request, amounts) },
+      payOtherwise: () => this.payWithPaytm(paid, request),
     });
   }
 
@@ -123,7 +123,7 @@ export class OnlineSessionPayment {
       parentClubKey: this.member.person()?.parentClubKey ?? '',
       reference: record.OrderNo ?? '',
       method: paid.method.PaymentGatewayName,
-      dues: totals.full,
+      subtotal: totals.full,
       total: paid.total,
       lines: receiptLines(items, mailRows),
       copyTo: this.parties.club().emails.SessionOnlinePayment ?? '',

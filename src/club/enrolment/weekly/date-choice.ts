@@ -38,7 +38,7 @@ export function earlierPayStatus(
 }
 
 /** The chosen dates that haven't been paid yet. */
-export function owedDates(choice: DateChoice): readonly PricedDate[] {
+export function unpaidDates(choice: DateChoice): readonly PricedDate[] {
   return choice.dates.filter(({ Key }) => !earlierPayStatus(choice, Key));
 }
 

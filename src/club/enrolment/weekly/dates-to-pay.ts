@@ -2,7 +2,7 @@ import { fullName } from '../../member/full-name.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
 import { dateRows } from '../checkout/place-rows.ts';
 import type { DateChoice } from './date-choice.ts';
-import { participantWithDues, sessionWithDues } from './weekly-place.ts';
+import { newMemberCopy, newSessionCopy } from './weekly-place.ts';
 
 /** The inputs of the payment selection page for dates that are booked by their payment. */
 export function datesToPay(choice: DateChoice, member: SignedInPerson, now: number) {
@@ -31,8 +31,8 @@ export function datesToPay(choice: DateChoice, member: SignedInPerson, now: numb
   }));
   return {
     SelectedSession: {
-      ...sessionWithDues(choice, now),
-      MemberData: { ...participantWithDues(choice), ...(hasPlace && { IsPresent: true }) },
+      ...newMemberCopy(choice, now),
+      MemberData: { ...newSessionCopy(choice), ...(hasPlace && { IsPresent: true }) },
       WeeklySession: sessionDetails,
     },
     sessionDetails,

@@ -38,7 +38,7 @@ export function freeWeeklyOrder(
     amount: '0',
     receipt: {
       method: 'Online',
-      dues: '0',
+      subtotal: '0',
       discount: '0',
       charges: '0',
       total: '0.00',

@@ -7,9 +7,9 @@ import {
 } from '../../place/place-copies.ts';
 import { withoutPaymentFields } from '../../place/place-snapshot.ts';
 import { enrolmentPaths } from '../enrolment-record.ts';
-import { type DateChoice, earlierPayStatus, owedDates, totalOf } from './date-choice.ts';
+import { type DateChoice, earlierPayStatus, totalOf, unpaidDates } from './date-choice.ts';
 import { kindOf } from './weekly-participant.ts';
-import { bookedDate, newDues, participantWithDues, sessionWithDues } from './weekly-place.ts';
+import { amountDueFields, bookedDate, newMemberCopy, newSessionCopy } from './weekly-place.ts';
 
 /**
  * Books the dates, to be paid later. If the person already has a place in the session, its amount
@@ -31,14 +31,14 @@ export function weeklyBookingMerges(choice: DateChoice, now: number): Merge[] {
 function placeMerges(paths: PlaceCopyPaths, choice: DateChoice, now: number): Merge[] {
   const place = choice.session.Member?.[choice.person.Key];
   if (place?.IsActive !== true) {
-    const inSession = participantWithDues(choice);
-    const member = sessionWithDues(choice, now);
+    const inSession = newSessionCopy(choice);
+    const member = newMemberCopy(choice, now);
     return mergesForCopies(paths, { session: inSession, coach: inSession, member });
   }
-  const dates = owedDates(choice);
+  const dates = unpaidDates(choice);
   if (!dates.length) return [];
   const total = totalOf(dates);
-  if (place.AmountPayStatus !== 'Due') return mergesForAllCopies(paths, newDues(total));
+  if (place.AmountPayStatus !== 'Due') return mergesForAllCopies(paths, amountDueFields(total));
   const amountDue = totalText([place.AmountDue, total]);
   return mergesForAllCopies(paths, {
     AmountDue: amountDue,

@@ -9,7 +9,7 @@ import type { SignedInPerson } from '../../member/signed-in-member.ts';
 import type { ListedSession } from '../../session/listed-session.ts';
 import { type Session, sessionPath } from '../../session/session-record.ts';
 import type { EnrolmentContacts } from '../joining/session-enrolment.ts';
-import { type DateChoice, owedDates } from './date-choice.ts';
+import { type DateChoice, unpaidDates } from './date-choice.ts';
 import { freeWeeklyOrder } from './free-weekly-order.ts';
 import { weeklyBookingMerges } from './weekly-booking-merges.ts';
 import type { WeeklyParticipant } from './weekly-participant.ts';
@@ -52,7 +52,7 @@ export class WeeklyEnrolment {
     // The booking is valid even if the email can't be sent.
     void this.mail(session, person, contacts, enrolment);
     this.overlays.toast(
-      owedDates(choice).length ? 'Enrolled successfully.' : "Booked. You've already paid.",
+      unpaidDates(choice).length ? 'Enrolled successfully.' : "Booked. You've already paid.",
     );
     await this.navigation.reset();
   }
@@ -62,7 +62,7 @@ export class WeeklyEnrolment {
    * if the write fails.
    */
   async bookPaid(choice: DateChoice): Promise<DateChoice | undefined> {
-    const dates = owedDates(choice);
+    const dates = unpaidDates(choice);
     const paid = choice.dates.filter((date) => !dates.includes(date));
     if (!paid.length) return choice;
     const merges = weeklyBookingMerges({ ...choice, dates: paid }, Date.now());

@@ -1,9 +1,9 @@
-import { termDue } from '../../../testing/paying-family.ts';
+import { termToPay } from '../../../testing/paying-family.ts';
 import type { Person } from '../../member/person-record.ts';
 import { bookingOf, type WeeklyOrder, weeklyPaymentRequest } from './weekly-order.ts';
 
 const date = (key: string, name: string, fee: string) =>
-  termDue('Mia', {
+  termToPay('Mia', {
     PaymentOption: 102,
     WeeklySessionKey: key,
     IndividualSession: name,
@@ -41,7 +41,7 @@ it('sends the payer, the total and the receipt with the booking', () => {
     discounts: [{ DiscountAmt: '0.50' }],
     receipt: {
       method: 'Online',
-      dues: '18.50',
+      subtotal: '18.50',
       discount: '1.00',
       charges: '0.50',
       total: '18.00',

@@ -29,7 +29,10 @@ export interface WeeklyOrder {
   readonly parentClubKey: string;
   readonly clubKey: string;
   readonly discounts: readonly WeeklyDiscountEntry[];
-  readonly receipt: Pick<Receipt, 'method' | 'dues' | 'discount' | 'charges' | 'total' | 'lines'>;
+  readonly receipt: Pick<
+    Receipt,
+    'method' | 'subtotal' | 'discount' | 'charges' | 'total' | 'lines'
+  >;
   /** The amount to charge, if the service needs another format than the receipt. */
   readonly amount?: string;
 }

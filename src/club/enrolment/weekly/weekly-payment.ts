@@ -37,7 +37,7 @@ export class WeeklyPayment {
     };
     return this.withoutCard(order, texts, () => {
       const notice = allowedNotification(
-        this.parties.club().notices,
+        this.parties.club().notificationSetups,
         sessionPaymentNotificationTypes.member,
       );
       if (notice?.NotificationText) void this.memberNotifier.show(106, notice.NotificationText);
@@ -48,7 +48,7 @@ export class WeeklyPayment {
     return this.withoutCard(order, {
       success: 'BACS payment successfully done, Thank you',
       failure: 'BACS payment failed...',
-      failureLook: { duration: 5000 },
+      failureOptions: { duration: 5000 },
     });
   }
 

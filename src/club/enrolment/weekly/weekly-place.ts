@@ -1,11 +1,11 @@
 import { dayFee } from '../../session/session-fee.ts';
 import { endTime } from '../../session/session-texts.ts';
 import type { PricedDate } from '../../session/weekly/date-prices.ts';
-import { type DateChoice, earlierPayStatus, owedDates, totalOf } from './date-choice.ts';
+import { type DateChoice, earlierPayStatus, totalOf, unpaidDates } from './date-choice.ts';
 import { payerOf } from './weekly-participant.ts';
 
 /** A new place, as it is stored with the session and with the coach. */
-export function participantWithDues(choice: DateChoice) {
+export function newSessionCopy(choice: DateChoice) {
   return {
     ...choice.person,
     Session: Object.fromEntries(
@@ -19,7 +19,7 @@ export function participantWithDues(choice: DateChoice) {
 }
 
 /** A new place, as it is stored with the person. */
-export function sessionWithDues(choice: DateChoice, now: number) {
+export function newMemberCopy(choice: DateChoice, now: number) {
   const { session, person } = choice;
   return {
     ...paymentFields(choice),
@@ -96,8 +96,8 @@ export function bookedDate(date: PricedDate, now: number) {
 
 /** The payment fields of a new place. Dates that were paid for earlier cost nothing. */
 function paymentFields(choice: DateChoice) {
-  const unpaid = owedDates(choice);
-  if (unpaid.length) return newDues(totalOf(unpaid));
+  const unpaid = unpaidDates(choice);
+  if (unpaid.length) return amountDueFields(totalOf(unpaid));
   const states = choice.dates.map(({ Key }) => earlierPayStatus(choice, Key));
   return {
     AmountToShow: '0.00',
@@ -108,7 +108,7 @@ function paymentFields(choice: DateChoice) {
 }
 
 /** The payment fields of a place with a new amount due. */
-export function newDues(total: string) {
+export function amountDueFields(total: string) {
   return {
     AmountToShow: total,
     AmountDue: total,

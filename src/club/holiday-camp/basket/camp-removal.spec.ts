@@ -106,7 +106,7 @@ it.each([
 
 it('keeps the place and shows an error if the write fails', async () => {
   allowLoggedError('A write failed');
-  family.database.refusedWrites = [copies[0]!];
+  family.database.failingWrites = [copies[0]!];
   await remove(neverPaid);
   expect(stored()).toEqual([neverPaid, neverPaid]);
   expect(toasts()).toEqual(["We couldn't save this. Please try again."]);

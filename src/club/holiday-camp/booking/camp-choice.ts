@@ -1,6 +1,6 @@
 import type { Amount } from '../../money/money.ts';
 import { campPrice } from '../camp-price.ts';
-import { campSessions, holdsSession, type KeyedCampSession } from '../camp-sessions.ts';
+import { campSessions, includesSession, type KeyedCampSession } from '../camp-sessions.ts';
 import type { ListedCamp } from '../listed-camp.ts';
 import type { CampMember } from '../member-camp.ts';
 import { type CampParticipant, paysAsMember } from './camp-participant.ts';
@@ -30,7 +30,7 @@ export function missingChoice(
 ): string | undefined {
   if (!person) return 'Please select a member';
   if (!sessionKeys?.length) return 'Please select a session';
-  const booked = campSessions(camp).filter(({ Key }) => holdsSession(place, Key));
+  const booked = campSessions(camp).filter(({ Key }) => includesSession(place, Key));
   const isEnough = booked.length + sessionKeys.length >= Number(camp.MinSessionBooking || 0);
   return isEnough || Number.isNaN(Number(camp.MinSessionBooking))
     ? undefined

@@ -3,8 +3,8 @@ import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
   emailEndpoint,
-  formOf,
   mockRequests,
+  parseForm,
   type SentRequest,
 } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
@@ -50,12 +50,12 @@ const due = () => copies.map((copy) => family.read(`${copy}/AmountDue`));
 async function enrol(
   sessionKeys: string[],
   stored: CampMember | null,
-  held = stored,
+  place = stored,
   inCamp = camp,
 ) {
   for (const copy of copies) family.database.records.write(copy, stored as Json);
   const choice = { camp: inCamp, person: mia!, sessionKeys };
-  await TestBed.inject(CampEnrolment).enrol(choice, { held, AllCamps: [camp] });
+  await TestBed.inject(CampEnrolment).enrol(choice, { place, AllCamps: [camp] });
 }
 
 beforeEach(async () => {
@@ -78,7 +78,7 @@ it('adds the place to the basket and emails the club', async () => {
   expect(family.opened).toEqual([['back'], ['HolidayCampBasketDashboard', { AllCamp: [camp] }]]);
   expect(toasts()).toEqual(['Added Camp to the cart, you can checkout the camp from the cart.']);
   await vi.waitFor(() => expect(sent).toHaveLength(1));
-  expect(formOf(sent[0])).toMatchObject({
+  expect(parseForm(sent[0])).toMatchObject({
     ToEmail: 'camps@qrn.example',
     ToName: 'Holidaycamp Enrolment',
     CCName: 'QRN',
@@ -96,7 +96,7 @@ it('emails the club about a camp without a venue', async () => {
   const { VenueName: _, ...anywhere } = camp;
   await enrol(['mon'], null, null, anywhere);
   await vi.waitFor(() => expect(sent).toHaveLength(1));
-  expect(formOf(sent[0])).toMatchObject({ VenueName: ' - ' });
+  expect(parseForm(sent[0])).toMatchObject({ VenueName: ' - ' });
 });
 
 it('adds an unpaid session to a paid place, and keeps the paid one', async () => {
@@ -142,7 +142,7 @@ it.each([
 
 it('shows only an error if the place cannot be saved', async () => {
   allowLoggedError('A write failed');
-  family.database.refusedWrites = [copies[1]!];
+  family.database.failingWrites = [copies[1]!];
   await enrol(['mon'], null);
   expect(due()).toEqual([null, null]);
   expect(toasts()).toEqual(["We couldn't save this. Please try again."]);

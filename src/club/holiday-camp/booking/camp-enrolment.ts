@@ -7,7 +7,7 @@ import { SignedInMember } from '../../member/signed-in-member.ts';
 import { totalText } from '../../money/money.ts';
 import { NOT_OFFERED } from '../../place/place-snapshot.ts';
 import { campsPath, type HolidayCamp } from '../camp-record.ts';
-import { campSessions, holdsSession } from '../camp-sessions.ts';
+import { campSessions, includesSession } from '../camp-sessions.ts';
 import type { ListedCamp } from '../listed-camp.ts';
 import { type CampMember, campPlacePaths } from '../member-camp.ts';
 import type { CampChoice } from './camp-choice.ts';
@@ -17,7 +17,7 @@ import { campBookingMerges } from './new-camp-place.ts';
 /** What the page shows when the member taps Enrol. */
 interface ShownPlace {
   /** The camp's copy of the person's place, if they already have one. */
-  readonly held: CampMember | null | undefined;
+  readonly place: CampMember | null | undefined;
   /** Passed on to the basket. */
   readonly AllCamps: readonly ListedCamp[];
 }
@@ -36,8 +36,8 @@ export class CampEnrolment {
   private readonly records = inject(FreshRecords);
 
   /** If this fails, the member sees why, and the page stays open. */
-  async enrol(choice: CampChoice, { held, AllCamps }: ShownPlace): Promise<void> {
-    const isBooked = await this.overlays.withLoader('Please wait', () => this.book(choice, held));
+  async enrol(choice: CampChoice, { place, AllCamps }: ShownPlace): Promise<void> {
+    const isBooked = await this.overlays.withLoader('Please wait', () => this.book(choice, place));
     if (!isBooked) return;
     void this.mails.send(choice);
     this.overlays.toast('Added Camp to the cart, you can checkout the camp from the cart.', {
@@ -79,7 +79,7 @@ export class CampEnrolment {
 /** A text that changes whenever the place does: its amounts and its booked sessions. */
 function placeSummary({ camp }: CampChoice, place: CampMember | null | undefined): string {
   if (place?.IsActive !== true) return 'none';
-  const booked = campSessions(camp).filter(({ Key }) => holdsSession(place, Key));
+  const booked = campSessions(camp).filter(({ Key }) => includesSession(place, Key));
   const amounts = [place.AmountDue, place.AmountPaid].map((amount) => totalText([amount]));
   return [...amounts, ...booked.map(({ Key }) => Key)].join();
 }

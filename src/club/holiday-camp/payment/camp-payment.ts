@@ -31,7 +31,7 @@ const types: PaymentNotificationTypes = {
 };
 
 /** The totals for the receipt. */
-type CampSums = Pick<Receipt, 'dues' | 'discount'>;
+type CampSums = Pick<Receipt, 'subtotal' | 'discount'>;
 
 /** The club verifies this payment itself. */
 interface OfflineCampPayment {
@@ -103,7 +103,7 @@ export class CampPayment {
   /** The staff to notify. This fills while the member chooses how to pay. */
   private sendTo = noRecipients();
 
-  open(places: readonly CheckoutCamp[]): void {
+  setPlaces(places: readonly CheckoutCamp[]): void {
     this.initialPlaces.set(places);
     const activity = this.activity();
     if (!activity) return;
@@ -147,7 +147,7 @@ export class CampPayment {
       acquirer: {
         start: 'api/makeHolidayCampPaymentUrl',
         response: 'hcresponse.jsp',
-        whenPaid: () => {
+        onPaid: () => {
           this.parties.notifyStaff(this.sendTo, { date: today() });
           const reference = request.record.OrderNo ?? '';
           return this.mailReceipt({
@@ -172,9 +172,9 @@ export class CampPayment {
     return this.recorded.offline({
       areStillPayable: () => this.areStillPayable(),
       request,
-      settles: campPaidMerges(request, { today: today(), message }),
-      refusal: `${mode} payment failed...`,
-      tell: () => {
+      paidMerges: campPaidMerges(request, { today: today(), message }),
+      failureText: `${mode} payment failed...`,
+      notify: () => {
         if (!sums) return;
         this.parties.notify(types, this.sendTo, { date: today() });
         void this.mailReceipt({

@@ -3,7 +3,7 @@ import { DATABASE } from '../../../services/cloud/database.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { emailEndpoint, formOf, mockRequests } from '../../../testing/mock-requests.ts';
+import { emailEndpoint, mockRequests, parseForm } from '../../../testing/mock-requests.ts';
 import { newPassword, PasswordReset } from './password-reset.ts';
 
 const sendEmail = emailEndpoint('SendResetPasswordMail/');
@@ -32,7 +32,7 @@ it.each([
   const password = passwordAt(path);
   expect(password).toMatch(/^[a-zA-Z0-9]{8}$/);
   expect(passwordAt('User/Member/pc/login')).toBe(password);
-  expect(formOf(sent[0])).toEqual({
+  expect(parseForm(sent[0])).toEqual({
     CUSTOMER_EMAIL: 'sam@club.example',
     CUSTOMER_NAME: 'Sam  Hartley',
     NEW_PASSWORD: password,
@@ -56,7 +56,7 @@ it.each([{ refused: 'Member' }, { refused: 'User' }])(
     allowLoggedError('A write failed');
     mockRequests({ [sendEmail]: 'Success' });
     const { database, passwordAt, reset } = platformWith();
-    database.refusedWrites = [refused];
+    database.failingWrites = [refused];
     expect(await reset('sam@club.example')).toBe('not saved');
     expect(passwordAt('User/Member/pc/login')).toBe('old');
     expect(passwordAt('Member/pc/riverside/sam')).toBeNull();

@@ -1,4 +1,4 @@
-import { numberTyped } from './profile.ts';
+import { parseNumberInput } from './profile.ts';
 
 it.each([
   { typed: '', kept: '', isNumber: true },
@@ -9,5 +9,5 @@ it.each([
   { typed: '07700x', kept: '07700', isNumber: false },
   { typed: 'x07700', kept: '', isNumber: false },
 ])('keeps "$kept" of "$typed"', ({ typed, kept, isNumber }) => {
-  expect(numberTyped(typed)).toEqual({ kept, isNumber });
+  expect(parseNumberInput(typed)).toEqual({ kept, isNumber });
 });

@@ -1,6 +1,6 @@
 import type { Check } from '../../../services/forms/checks.ts';
-import { validateEmail } from './email-address.ts';
 import type { Person } from '../person-record.ts';
+import { validateEmail } from './email-address.ts';
 
 /** The fields of their own record that members can change. */
 export type ProfileForm = Readonly<
@@ -42,7 +42,10 @@ const NUMBER = /^\s*([+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?)?\s*$/i;
  * What a field for a phone number keeps of the typed text. Spaces between digits are removed. If
  * the text isn't a number, only the digits at its start are kept.
  */
-export function numberTyped(typed: string): { readonly kept: string; readonly isNumber: boolean } {
+export function parseNumberInput(typed: string): {
+  readonly kept: string;
+  readonly isNumber: boolean;
+} {
   const kept = [typed, typed.replace(/\s/g, '')].find((text) => NUMBER.test(text));
   if (kept !== undefined) return { kept, isNumber: true };
   return { kept: /^\s*([+-]?\d+)/.exec(typed)?.[1] ?? '', isNumber: false };

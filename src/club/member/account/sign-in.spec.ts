@@ -112,7 +112,7 @@ it('stores the member on the phone, without the password', async () => {
 });
 
 it.each([
-  { when: "the member's record can't be read", record: login, refusedReads: ['Member'] },
+  { when: "the member's record can't be read", record: login, failingReads: ['Member'] },
   {
     when: 'the person is a school member',
     record: {
@@ -120,11 +120,11 @@ it.each([
       IsSchoolMember: true,
       UserInfo: { first: { ...login.UserInfo.first, ClubKey: '' } },
     },
-    refusedReads: [],
+    failingReads: [],
   },
-])('signs in and leaves IsEnable empty when $when', async ({ record, refusedReads }) => {
+])('signs in and leaves IsEnable empty when $when', async ({ record, failingReads }) => {
   addLogin('sam-login', record);
-  database.refusedReads = refusedReads;
+  database.failingReads = failingReads;
   expect(await signIn()).toEqual({ kind: 'signed in' });
   expect(storedUser()['IsEnable']).toBeNull();
 });

@@ -121,7 +121,7 @@ const copiedFields = [
  * What an edit writes to each copy. Leaves `IsEnable` in the child's own record alone, because a
  * membership may have made the child a club member.
  */
-export function changedChild(
+export function childUpdates(
   familyCopy: Child,
   form: ChildForm,
   parent: PersonKeys,

@@ -81,13 +81,13 @@ it.each([
 it('adds only one child if the first try fails for one of the copies', async () => {
   allowLoggedError('A write failed');
   const childKey = children.newKey();
-  database.refusedWrites = ['Member/pc/riverside/sam'];
+  database.failingWrites = ['Member/pc/riverside/sam'];
   expect(await children.add(childKey, mia, sam, true)).toBeUndefined();
   expect([read(''), document.querySelector('.toast')?.textContent]).toEqual([
     null,
     'Something went wrong...',
   ]);
-  database.refusedWrites = [];
+  database.failingWrites = [];
   await children.add(childKey, mia, sam, true);
   expect(Object.keys(read('Member/pc/riverside') ?? {}).sort()).toEqual([childKey, 'sam'].sort());
 });

@@ -5,9 +5,9 @@ import { RecordWriter } from '../../../services/cloud/record-writer.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { type PersonKeys, personPath } from '../person-record.ts';
 import {
-  changedChild,
   type Child,
   type ChildForm,
+  childUpdates,
   newChild,
   type NewChildForm,
 } from './child-record.ts';
@@ -56,7 +56,7 @@ export class Children {
         this.overlays.toast(ACCOUNT_DELETED, { kind: 'error', duration: 4000 });
         return false;
       }
-      return this.write(parent, childKey, changedChild(familyCopy, form, parent, Date.now()));
+      return this.write(parent, childKey, childUpdates(familyCopy, form, parent, Date.now()));
     });
   }
 

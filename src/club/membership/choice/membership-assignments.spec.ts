@@ -87,7 +87,7 @@ it("doesn't assign a second membership to someone who has one", async () => {
 
 it('assigns nothing and shows an error if the database refuses the write', async () => {
   allowLoggedError('A write failed');
-  family.database.refusedWrites = [`${assigned}/mia`];
+  family.database.failingWrites = [`${assigned}/mia`];
   expect(await assign([sam, mia])).toBe(false);
   expect([family.read(assigned), family.read(`${memberPath('mia')}/IsEnable`)]).toEqual([
     null,

@@ -22,7 +22,7 @@ export class CardOnFile {
   private readonly nest = inject(NestMembership);
 
   /** Undefined if the venue doesn't ask for a card, or the member has already saved one. */
-  missing({
+  findAccountToSaveCard({
     ParentClubKey = '',
     ClubKey = '',
     StripeMemberID,

@@ -23,6 +23,6 @@ export class MembershipPayment {
     if (!member || !(await this.payment.areStillPayable(payables))) return;
     const request = membershipCheckoutRequest(basket, gateway, payer, member);
     if (request) await this.payment.byCard(() => this.nest.checkout(request), payables);
-    else this.checkout.tellFailure();
+    else this.checkout.showError();
   }
 }

@@ -40,7 +40,7 @@ it.each([
     },
     [create]: { status: 200 },
   });
-  expect(await TestBed.inject(SavedCards).customerAt('account', sam)).toBe(customer);
+  expect(await TestBed.inject(SavedCards).findOrCreateCustomer('account', sam)).toBe(customer);
   expect(sent).toHaveLength(requests);
   if (requests > 1) expect(sent[1]).toEqual({ endpoint: create, body: sam });
 });

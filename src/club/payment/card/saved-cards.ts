@@ -29,7 +29,7 @@ export class SavedCards {
   private readonly tokens = inject(CardTokens);
 
   /** Returns the member's customer id, and creates the customer if there is none yet. */
-  async customerAt(accountId: string, member: CardInputObj): Promise<string | undefined> {
+  async findOrCreateCustomer(accountId: string, member: CardInputObj): Promise<string | undefined> {
     const known = await this.findCustomer(accountId, member.parentMemberKey);
     if (known) return known;
     await this.customers.createCardCustomer(member);
@@ -49,7 +49,7 @@ export class SavedCards {
   }
 
   /** Saves a card that the member has typed. Returns an error for the form if that fails. */
-  async keep(
+  async save(
     card: CardDetails,
     account: GatewayProperties | undefined,
     custmerId: string | undefined,

@@ -21,7 +21,7 @@ it('lists one payment per session, or one per month for monthly sessions, newest
   const older = { ...single, TransactionDate: '2024-01-20' };
   const rows = pastPayments([older, monthly, single]);
   expect(
-    rows.map(({ on, month, when, term, discount }) => [on, month, when, term, discount]),
+    rows.map(({ date, month, when, term, discount }) => [date, month, when, term, discount]),
   ).toEqual([
     ['05-Mar-24', undefined, 'Mon - 18:00hrs', 'Spring', undefined],
     ['02-Jan-24', 'Jan', 'for Jan Wed - 17:00hrs', 'Monthly', '2.00'],
@@ -36,7 +36,7 @@ it('copes with a payment whose date is a number', () => {
     TransactionDate: new Date(2024, 2, 5, 12).getTime() as unknown as string,
   };
   const rows = pastPayments([{ ...odd, MonthsPaidFor: null }, single]);
-  expect(rows.map(({ on }) => on)).toEqual(['05-Mar-24', '05-Mar-24']);
+  expect(rows.map(({ date }) => date)).toEqual(['05-Mar-24', '05-Mar-24']);
 });
 
 it.each([

@@ -8,8 +8,8 @@ import { type Amount, differenceText, moneyText } from '../../money/money.ts';
 /** A payment for a session, or for one month of it. */
 interface PastPayment {
   /** "05-Mar-24" */
-  readonly on: string;
-  readonly by: string;
+  readonly date: string;
+  readonly method: string;
   /** Only for monthly sessions. */
   readonly month?: string;
   readonly who: string;
@@ -44,8 +44,8 @@ export function pastPayments(paid: readonly PaidSession[]): PastPayment[] {
 function payment(session: PaidSession, paid: PaidMonth): PastPayment {
   const discount = differenceText(paid.TotalFeesAmount, paid.AmountPaid);
   return {
-    on: dateText(paid.TransactionDate, 'DD-MMM-YY') ?? '',
-    by: paid.PaidBy ?? '',
+    date: dateText(paid.TransactionDate, 'DD-MMM-YY') ?? '',
+    method: paid.PaidBy ?? '',
     who: fullName(session),
     what: asText(session.SessionName),
     when: timesOf(paid),

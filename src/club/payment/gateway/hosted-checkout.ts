@@ -41,7 +41,7 @@ export class HostedCheckout {
   }
 
   /** Shows a general text if the platform gives no reason. */
-  tellFailure(message?: string): void {
+  showError(message?: string): void {
     this.overlays.toast(message || "We couldn't start the payment. Please try again.", {
       kind: 'error',
       duration: 4000,
@@ -56,11 +56,11 @@ export class HostedCheckout {
       const { status, data, message } = await session();
       const isReady = Number(status) === 200;
       const id = isReady ? (data?.sessionId ?? data?.id) : undefined;
-      if (!id) this.tellFailure((!isReady && message) || failureText);
+      if (!id) this.showError((!isReady && message) || failureText);
       return id;
     } catch (failure) {
       console.error("The checkout session couldn't be created", failure);
-      this.tellFailure(httpErrorMessage(failure) || failureText);
+      this.showError(httpErrorMessage(failure) || failureText);
       return undefined;
     }
   }

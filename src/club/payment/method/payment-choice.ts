@@ -46,7 +46,7 @@ interface PaymentOptions {
   readonly methods: (setups: readonly PaymentMethod[]) => readonly PaymentMethod[] | undefined;
   readonly noteOn?: (method: PaymentMethod) => MethodNote | undefined;
   /** The amount before discounts. Percentage surcharges are based on it. */
-  readonly dues: Amount;
+  readonly subtotal: Amount;
   /**
    * Codes of the card types with a surcharge. By default, these are all types that clubs can charge
    * for.
@@ -112,7 +112,7 @@ export class PaymentChoice {
     const isCharged =
       options?.chargedCards?.includes(String(card?.PaymentGatewaySubCategoryCode)) ?? true;
     return card && options && isCharged
-      ? cardSurcharge(card, this.charges() ?? [], options.dues)
+      ? cardSurcharge(card, this.charges() ?? [], options.subtotal)
       : '0.00';
   });
 

@@ -73,7 +73,7 @@ export class SchoolPayment {
   /** The staff to notify. This fills while the member chooses how to pay. */
   sendTo = noRecipients();
 
-  open(place: SchoolPlaceToPay | undefined, sendTo?: SendTo): void {
+  setPlace(place: SchoolPlaceToPay | undefined, sendTo?: SendTo): void {
     if (!place) return;
     this.initialPlace.set(place);
     this.parties.setActivity(place);
@@ -118,7 +118,7 @@ export class SchoolPayment {
       acquirer: {
         start: 'api/makeSchoolSessionPaymentUrl',
         response: 'ssresponse.jsp',
-        whenPaid: () => {
+        onPaid: () => {
           this.parties.notify(types, this.sendTo, { keptBy: 'nobody' });
           return this.mailReceipt(place, request);
         },
@@ -136,12 +136,12 @@ export class SchoolPayment {
     await this.recorded.offline({
       areStillPayable: () => this.isStillPayable(),
       request,
-      settles: [
+      paidMerges: [
         ...schoolPaidMerges(request, unpaddedDate(today()), payment.cashPayTo),
         ...schoolComment(request, payment.message),
       ],
-      refusal: `${mode} payment failed...`,
-      tell: () => this.parties.notify(types, this.sendTo, { keptBy }),
+      failureText: `${mode} payment failed...`,
+      notify: () => this.parties.notify(types, this.sendTo, { keptBy }),
       success: {
         text: `${mode} payment request submitted successfully...`,
         duration: payment.successTime,
@@ -159,7 +159,7 @@ export class SchoolPayment {
       parentClubKey: this.member.person()?.parentClubKey ?? '',
       reference: record.OrderNo ?? '',
       method: 'RealEx',
-      dues: record.SubTotalAmount,
+      subtotal: record.SubTotalAmount,
       discount: '0.00',
       charges: record.ExtraCharge ?? '0.00',
       total: record.TotalAmount,

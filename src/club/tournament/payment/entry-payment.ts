@@ -55,7 +55,7 @@ export class EntryPayment {
   });
 
   /** Ignores an entry without a tournament, a group or a player. */
-  open(entry: Partial<EntryToPay> | undefined, playerKey: string | undefined): void {
+  setEntry(entry: Partial<EntryToPay> | undefined, playerKey: string | undefined): void {
     if (!entry?.TournamentKey || !entry.ActiveGroupKey || !playerKey) return;
     this.entryWithPlayer.set({ entry: entry as EntryToPay, playerKey });
   }
@@ -96,7 +96,7 @@ export class EntryPayment {
     await this.recorded.offline({
       areStillPayable: () => this.isStillPayable(),
       request,
-      settles: offlineEntryMerges(entry, player, request, payment),
+      paidMerges: offlineEntryMerges(entry, player, request, payment),
       success,
     });
   }

@@ -107,11 +107,11 @@ it('shows why the sign-in was refused, and keeps what was typed', async () => {
 it("shows an error if the club can't be reached, and lets the member try again", async () => {
   allowLoggedError('The form was not sent');
   const fixture = await openPage();
-  database.refusedReads = ['User'];
+  database.failingReads = ['User'];
   await enter(fixture, 'sam@club.example', 'secret');
   await vi.waitFor(() => expect(document.querySelector('.toast.error')).not.toBeNull());
 
-  database.refusedReads = [];
+  database.failingReads = [];
   await enter(fixture, 'sam@club.example', 'secret');
   await vi.waitFor(() => expect(opened).toEqual(['TabsPage']));
 });

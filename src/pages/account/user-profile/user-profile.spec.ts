@@ -8,8 +8,8 @@ import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import {
   emailEndpoint,
-  formOf,
   mockRequests,
+  parseForm,
   type SentRequest,
 } from '../../../testing/mock-requests.ts';
 import { enter, findField, showPage, toasts } from '../../../testing/screen.ts';
@@ -125,7 +125,7 @@ describe('the profile', () => {
   it("doesn't change on the phone if the club refuses it", async () => {
     allowLoggedError('A write failed');
     await open();
-    database.refusedWrites = ['Member'];
+    database.failingWrites = ['Member'];
     await send({ 'First Name': 'Samuel' });
     expect([resets, toasts()]).toEqual([0, ['Something went wrong...']]);
     expect(TestBed.inject(SignedInMember).user()?.Name).toBe('Sam Hartley');
@@ -151,7 +151,7 @@ describe('the password', () => {
       ['Password changed successfully'],
       ['new', 'new'],
     ]);
-    const email = formOf(sent[0]);
+    const email = parseForm(sent[0]);
     expect(email).toMatchObject({ CUSTOMER_EMAIL: 'sam@club.example', NEW_PASSWORD: 'new' });
     expect(JSON.stringify({ ...localStorage })).not.toContain('Password');
   });
@@ -171,7 +171,7 @@ describe('the password', () => {
     { refused: 'Member', message: 'Something went wrong...' },
   ])('stays the same after the error "$message"', async ({ entered, refused, message }) => {
     allowLoggedError('A write failed');
-    if (refused) database.refusedWrites = [refused];
+    if (refused) database.failingWrites = [refused];
     await send({ ...change, ...entered });
     expect([resets, toasts(), passwords(), sent]).toEqual([0, [message], ['reset', 'old'], []]);
   });

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import type { PasswordForm } from '../../../club/member/account/new-password.ts';
 import { OwnAccount } from '../../../club/member/account/own-account.ts';
-import { numberTyped, type ProfileForm } from '../../../club/member/account/profile.ts';
+import { parseNumberInput, type ProfileForm } from '../../../club/member/account/profile.ts';
 import { Family } from '../../../club/member/family.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
@@ -72,7 +72,7 @@ export class user_profile {
   });
 
   protected readonly telephoneEdit = (typed: string): string => {
-    const { kept, isNumber } = numberTyped(typed);
+    const { kept, isNumber } = parseNumberInput(typed);
     if (!isNumber) {
       this.overlays.toast('You can only enter numeric values', { kind: 'error', duration: 3000 });
     }

@@ -4,13 +4,13 @@ import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { type Billing, toOpenBill } from '../../../club/billing/bill-record.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { billPath, issueBill, miasBill, samsBill } from '../../../testing/bill.ts';
+import { addBill, billPath, miasBill, samsBill } from '../../../testing/bill.ts';
 import { enterCard } from '../../../testing/card.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
   emailEndpoint,
-  formsTo,
   mockRequests,
+  parseFormsTo,
   type SentRequest,
 } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
@@ -51,7 +51,7 @@ beforeEach(async () => {
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  issueBill(family);
+  addBill(family);
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockImplementation(async (title, message) => {
     questions.push(`${title} ${message}`);
     return confirms;
@@ -81,7 +81,7 @@ it.each([
   await payByCard();
 
   const who = bill.MemberName;
-  expect(formsTo(sent, charge)).toEqual([
+  expect(parseFormsTo(sent, charge)).toEqual([
     {
       token: 'token',
       amount: '25.50',
@@ -107,7 +107,7 @@ it.each([
     null,
     { IsPaid: 'Due' },
   ]);
-  expect(formsTo(sent, cardMail)).toMatchObject([
+  expect(parseFormsTo(sent, cardMail)).toMatchObject([
     {
       PAYMENT_REF_NUMBER: payment.OrderNo,
       SUB_TOTAL_AMOUNT: '25',
@@ -122,7 +122,7 @@ it.each([
 
   // While the success screen shows, another tap charges nothing.
   await tap('Pay - ');
-  expect([formsTo(sent, charge).length, family.opened]).toEqual([1, []]);
+  expect([parseFormsTo(sent, charge).length, family.opened]).toEqual([1, []]);
   page.destroy();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
 });
@@ -164,22 +164,26 @@ it.each<{ when: string; response: unknown; toast: unknown; asks: boolean }>([
   await tap('Pay £25');
   await payByCard();
   expect(toasts()).toEqual([row.toast]);
-  expect([family.read('Bill'), formsTo(sent, cardMail), family.opened]).toEqual([null, [], []]);
+  expect([family.read('Bill'), parseFormsTo(sent, cardMail), family.opened]).toEqual([
+    null,
+    [],
+    [],
+  ]);
   expect(findAll<HTMLInputElement>('input')[1]?.value).toBe('4242424242424242');
 
   confirms = false;
   await tap('Pay - ');
-  expect(formsTo(sent, charge)).toHaveLength(row.asks ? 1 : 2);
+  expect(parseFormsTo(sent, charge)).toHaveLength(row.asks ? 1 : 2);
   expect(questions).toEqual(row.asks ? [expect.stringContaining('may have gone through')] : []);
 });
 
 it('shows the order number if the payment cannot be recorded, and asks before another attempt', async () => {
   allowLoggedError('A write failed');
-  family.database.refusedWrites = ['Bill'];
+  family.database.failingWrites = ['Bill'];
   await open();
   await tap('Pay £25');
   await payByCard();
-  const [mail] = formsTo(sent, cardMail);
+  const [mail] = parseFormsTo(sent, cardMail);
   expect(toasts()).toEqual([expect.stringContaining(mail!['PAYMENT_REF_NUMBER']!)]);
 
   confirms = false;
@@ -200,7 +204,7 @@ it.each([
   await tap('Pay £25');
   if (wantsToPay) await payByCard();
   expect(questions).toEqual([expect.stringMatching(/Pay again\? .*already been paid/)]);
-  expect([formsTo(sent, charge).length, family.opened]).toEqual([charges, []]);
+  expect([parseFormsTo(sent, charge).length, family.opened]).toEqual([charges, []]);
 });
 
 it.each<{ what: string; change: Record<string, Json>; reason: string }>([
@@ -217,7 +221,7 @@ it.each<{ what: string; change: Record<string, Json>; reason: string }>([
 
 it('charges nothing for a bill whose price is not a number, not even the card surcharge', async () => {
   const bill = { ...samsBill, TotalAmount: 'on request' };
-  issueBill(family, bill);
+  addBill(family, bill);
   await open(bill);
   await tap('Card 5000');
   await tap('Pay £');
@@ -250,7 +254,7 @@ it('records a cash payment as pending', async () => {
     IsPaid: status,
     PaymentInfo: { ...samsBill, AmountPayStatus: status, PaymentGatewayInfo: request },
   });
-  expect(formsTo(sent, cashMail)).toMatchObject([
+  expect(parseFormsTo(sent, cashMail)).toMatchObject([
     { PAYMENT_REF_NUMBER: key, TOTAL_CHARGES_AMOUNT: '0.00', TOTAL_AMOUNT: '25' },
   ]);
   expect(toasts()).toEqual(['Cash payment successfully done.Thank you']);
@@ -268,7 +272,7 @@ it('leaves names empty that are missing on the bill', async () => {
   const record: Partial<WithKey<Billing>> = { ...unnamed, $key };
   await open(toOpenBill(record as WithKey<Billing>, sam));
   await payInCash();
-  expect(formsTo(sent, cashMail)).toMatchObject([
+  expect(parseFormsTo(sent, cashMail)).toMatchObject([
     {
       'SESSION_DETAILS_FROM_ClIENT_SIDE[0][SessionName]':
         ': Purchase of: - Billed on - Fri, 5th Mar',
@@ -279,11 +283,11 @@ it('leaves names empty that are missing on the bill', async () => {
 it('stays open if the cash payment cannot be saved, and a retry leaves only one request', async () => {
   allowLoggedError('A write failed');
   await open();
-  family.database.refusedWrites = ['Bill'];
+  family.database.failingWrites = ['Bill'];
   await payInCash();
   expect(toasts()).toEqual([expect.stringContaining("couldn't save")]);
   expect([sent, family.opened, family.requests('Billing/desk')]).toEqual([[], [], []]);
-  family.database.refusedWrites = [];
+  family.database.failingWrites = [];
   await vi.waitFor(async () => {
     await tap('Submit');
     expect(family.requests('Billing/desk')).toHaveLength(1);

@@ -47,7 +47,7 @@ export class BillPaymentPage implements OnInit {
 
   protected readonly currencySymbol = computed(() => this.currency()?.CurrencySymbol ?? '');
   /** The card payment that the member is about to make. While it's set, the card form shows. */
-  protected readonly charging = signal<BillCardCharge | undefined>(undefined);
+  protected readonly cardCharge = signal<BillCardCharge | undefined>(undefined);
 
   protected readonly pay = oneAtATime(async () => {
     const chosen = this.choice.chosen();
@@ -62,7 +62,7 @@ export class BillPaymentPage implements OnInit {
     initialValues: () => emptyCard,
     errorDuration: 2000,
     send: async (card) => {
-      const charging = this.charging();
+      const charging = this.cardCharge();
       return charging ? this.payment.byCard(card, charging) : false;
     },
   });
@@ -78,7 +78,7 @@ export class BillPaymentPage implements OnInit {
   );
 
   ngOnInit(): void {
-    this.payment.open(this.Bill());
+    this.payment.setBill(this.Bill());
     const bill = this.payment.bill();
     if (!bill) return;
     this.choice.setOptions({
@@ -88,14 +88,14 @@ export class BillPaymentPage implements OnInit {
         name === 'BACS' || name === 'Stripe'
           ? undefined
           : { text: "You can't pay bills this way. Please choose another.", blocksPayment: false },
-      dues: bill.TotalAmount,
+      subtotal: bill.TotalAmount,
       amount: () => bill.TotalAmount,
       asStored: true,
     });
   }
 
   protected closeStripePaymentScreen(): void {
-    this.charging.set(undefined);
+    this.cardCharge.set(undefined);
   }
 
   protected cancel(): void {
@@ -106,6 +106,6 @@ export class BillPaymentPage implements OnInit {
     const accounts = this.choice.methods() ?? [];
     const account = accounts.findLast((one) => one.PaymentGatewayName === 'Stripe');
     this.card.fields.AccountHolderName.value.set(fullName(this.parties.payer() ?? {}));
-    this.charging.set({ account: gatewayAccount(account), surcharge, total });
+    this.cardCharge.set({ account: gatewayAccount(account), surcharge, total });
   }
 }

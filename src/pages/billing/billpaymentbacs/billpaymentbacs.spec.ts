@@ -1,6 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { issueBill, samsBill } from '../../../testing/bill.ts';
+import { addBill, samsBill } from '../../../testing/bill.ts';
 import { emailEndpoint, mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage } from '../../../testing/screen.ts';
@@ -16,7 +16,7 @@ beforeEach(async () => {
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  issueBill(family);
+  addBill(family);
   const accounts = 'BankDetails/Type2/pc/riverside/ActivityBankDetails/shop';
   family.database.records.write(accounts, { one: { AccountName: 'QRN Shop' } });
 });

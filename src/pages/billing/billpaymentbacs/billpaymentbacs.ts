@@ -47,7 +47,7 @@ export class BillPaymentBacs implements OnInit {
   );
 
   ngOnInit(): void {
-    this.payment.open(this.Bill());
+    this.payment.setBill(this.Bill());
   }
 
   protected cancel(): void {

@@ -55,7 +55,7 @@ export class ChallengeDets {
     return (IsApproved && dateText(CompletedOn ?? '', 'DD-MM-YY')) || '';
   }
 
-  protected offer(level: Levelmodel): void {
+  protected showActions(level: Levelmodel): void {
     this.tapped.set(level);
     this.sheet().open();
   }

@@ -51,11 +51,11 @@ export class Performance {
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
-  protected readonly isAskedFor = inject(CommonService).category() === 'pendingchallenges';
+  protected readonly isCurrentCategory = inject(CommonService).category() === 'pendingchallenges';
 
   protected readonly household = latestAnswer(() => {
     const { member } = this;
-    if (!this.isAskedFor || !member) return undefined;
+    if (!this.isCurrentCategory || !member) return undefined;
     const given = this.FamilyMember();
     const people = given
       ? of(given)

@@ -110,7 +110,7 @@ it('sends a message, and notifies the other members', async () => {
 
 it('returns a refused message to the field, above the next one, and notifies nobody', async () => {
   allowLoggedError('A write failed');
-  database.refusedWrites = ['Group/red/Messages'];
+  database.failingWrites = ['Group/red/Messages'];
   await open(red);
   database.online = false;
   await send('See you at five');

@@ -58,17 +58,17 @@ export class MembergroupchatconversationPage {
   private readonly overlays = inject(Overlays);
   private readonly member = inject(SignedInMember);
   private readonly person = this.member.person();
-  private readonly talk = viewChild.required(StickToBottom);
+  private readonly scroller = viewChild.required(StickToBottom);
   private readonly sheet = viewChild.required<ActionSheet<'delete' | 'cancel'>>(ActionSheet);
 
   protected readonly ownKey = this.member.user()?.$key;
   protected readonly pending = this.sender.pending;
-  protected readonly waits = this.sender.waits;
+  protected readonly isOffline = this.sender.isOffline;
   protected readonly sentWhenOnline = SENT_WHEN_ONLINE;
-  protected readonly wantsEarlier = new Subject<void>();
+  protected readonly loadEarlier = new Subject<void>();
   protected readonly conversation = liveRead(() => {
     const key = this.selectedGroup()?.GroupKey;
-    return key && this.conversations.live(key, this.wantsEarlier);
+    return key && this.conversations.live(key, this.loadEarlier);
   });
   protected readonly shown = computed(() => {
     const { earlier = [], latest = [] } = this.conversation() ?? {};
@@ -82,7 +82,7 @@ export class MembergroupchatconversationPage {
   private readonly seen = linkedSignal<{ count: number; showsEnd: boolean }, number>({
     source: () => ({
       count: this.conversation()?.latest.length ?? 0,
-      showsEnd: this.talk().isAtBottom(),
+      showsEnd: this.scroller().isAtBottom(),
     }),
     computation: ({ count, showsEnd }, before) => (showsEnd ? count : (before?.value ?? count)),
   });
@@ -106,7 +106,7 @@ export class MembergroupchatconversationPage {
     const [text, group] = [this.text(), this.selectedGroup()];
     if (!text || !group) return;
     this.text.set('');
-    this.talk().scrollToBottom();
+    this.scroller().scrollToBottom();
     const parentClubKey = this.selectedParentClub() ?? this.person?.parentClubKey ?? '';
     const isSent = await this.sender.send(text, group, parentClubKey);
     // The member may have started another message, which stays below this one.

@@ -84,7 +84,7 @@ it('says when there are no holidays', async () => {
 
 it("shows an error, not an empty list, if the years can't be read", async () => {
   allowLoggedError('A read failed');
-  family.database.refusedReads = ['FinancialYear'];
+  family.database.failingReads = ['FinancialYear'];
   await open();
   expect(texts('.notice b')).toEqual(["We can't reach the club"]);
 });

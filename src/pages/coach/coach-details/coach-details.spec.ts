@@ -100,7 +100,7 @@ it.each([
 
 it("starts no email if the club's records can't be read", async () => {
   allowLoggedError("The records couldn't be read");
-  family.database.refusedReads = ['ParentClub'];
+  family.database.failingReads = ['ParentClub'];
   await open(ben);
   await tap('Email');
   expect(toasts()).toEqual(["We can't reach the club. Please try again."]);

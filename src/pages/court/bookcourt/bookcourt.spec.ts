@@ -7,8 +7,8 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
   emailEndpoint,
-  formsTo,
   mockRequests,
+  parseFormsTo,
   type SentRequest,
   staffPushEndpoint,
 } from '../../../testing/mock-requests.ts';
@@ -117,7 +117,7 @@ it("loads the club's members only for a search, and shows an error if that fails
   expect(read).not.toHaveBeenCalledWith(...adults);
 
   allowLoggedError('A read failed');
-  family.database.refusedReads = ['Member'];
+  family.database.failingReads = ['Member'];
   await enter('Invite other member', 'jo');
   expect(read).toHaveBeenCalledWith(...adults);
   expect(texts('club-partner-picker club-list-status b')).toEqual(["We can't reach the club"]);
@@ -155,7 +155,7 @@ describe('a free booking', () => {
     expect(family.read('CourtBooking/ParentClub/pc/one')).toMatchObject({ CourtName: 'Court 1' });
     expect(family.read(holds)).toBeNull();
 
-    expect(formsTo(sent, mail)[0]).toMatchObject({
+    expect(parseFormsTo(sent, mail)[0]).toMatchObject({
       CUSTOMER_EMAIL: 'sam@club.example,courts@qrn.example',
       'COURT_DETAILS_FROM_ClIENT_SIDE[1][Time]': '10:00-11:00',
       'COURT_DETAILS_FROM_ClIENT_SIDE[1][Price]': 'GBP 0.00',
@@ -173,7 +173,7 @@ describe('a free booking', () => {
   it("shows an error if it can't be saved, and can be tried again", async () => {
     allowLoggedError('A write failed');
     await open();
-    family.database.refusedWrites = [bookings()];
+    family.database.failingWrites = [bookings()];
     await tap('Confirm');
     expect([family.read('CourtBooking/ParentClub'), family.read('Notification')]).toEqual([
       null,
@@ -184,7 +184,7 @@ describe('a free booking', () => {
       ["We couldn't save this. Please try again."],
     ]);
     expect(Object.keys(family.read(holds)!)).toHaveLength(2);
-    family.database.refusedWrites = [];
+    family.database.failingWrites = [];
     await tap('Confirm');
     expect(booked()).toHaveLength(2);
   });

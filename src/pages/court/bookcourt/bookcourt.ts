@@ -106,7 +106,7 @@ export class BookcourtPage implements OnInit {
   protected readonly timeText = timeText;
   protected readonly weekday = (day: string) => dateText(day, 'ddd');
   protected readonly slots = computed(() => slotsToBook(this.bookingInfo(), this.courtInfo()));
-  protected readonly notice = computed(() =>
+  protected readonly disclaimer = computed(() =>
     asText(this.bookingConfigInfo()?.disclaimer?.Description).replace(/\r\n|\r|\n/g, '<br>'),
   );
   /** Search results for partners replace the rest of the page. */
@@ -121,12 +121,12 @@ export class BookcourtPage implements OnInit {
 
   protected readonly wantSplit = { value: signal(false), error: signal(undefined) };
   /** Doesn't include the guests, for whom only the booker pays. */
-  protected readonly toShare = computed(() =>
+  protected readonly amountToSplit = computed(() =>
     exactSum([this.fees.slots(), this.fees.floodlightPrice()]),
   );
   /** What each person pays if they split the cost. */
   protected readonly share = computed(() =>
-    moneyText(this.toShare() / this.partners.chosen().length),
+    moneyText(this.amountToSplit() / this.partners.chosen().length),
   );
 
   protected readonly isBooked = signal(false);
@@ -161,7 +161,7 @@ export class BookcourtPage implements OnInit {
   }
 
   private async book(): Promise<void> {
-    if (this.toShare() !== 0) {
+    if (this.amountToSplit() !== 0) {
       return this.overlays.toast('Payment Required', { kind: 'error', duration: 5000 });
     }
     const slots = this.slots();
@@ -180,7 +180,7 @@ export class BookcourtPage implements OnInit {
   }
 
   private partnersWithShares(people?: readonly WithKey<Person>[]): ReadonlySet<BookingPartner> {
-    const unsplit = (isBooker: boolean) => (isBooker ? this.toShare() : 0);
-    return this.partners.sharing(this.wantSplit.value() ? this.share : unsplit, people);
+    const unsplit = (isBooker: boolean) => (isBooker ? this.amountToSplit() : 0);
+    return this.partners.withShares(this.wantSplit.value() ? this.share : unsplit, people);
   }
 }

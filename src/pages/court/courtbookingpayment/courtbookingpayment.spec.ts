@@ -2,8 +2,8 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import {
-  formOf,
   mockRequests,
+  parseForm,
   type SentRequest,
   staffPushEndpoint,
 } from '../../../testing/mock-requests.ts';
@@ -48,7 +48,7 @@ let sent: readonly SentRequest[];
 
 const element = () => page.nativeElement as HTMLElement;
 const requests = () => sent.filter((one) => one.endpoint.includes('courtbooking'));
-const lastForm = () => formOf(requests().at(-1));
+const lastForm = () => parseForm(requests().at(-1));
 
 async function open(changes: object = {}): Promise<void> {
   page = await showPage(CourtbookingpaymentPage, {

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { BookingRules, BookingSetup } from '../../../club/court/booking-setup.ts';
 import type { BookingPartner } from '../../../club/court/booking/booking-partners.ts';
-import { type HeldOnDays, slotsToBook } from '../../../club/court/booking/held-slots.ts';
+import { type HeldSlotsWithDays, slotsToBook } from '../../../club/court/booking/held-slots.ts';
 import { activityOf, type Court } from '../../../club/court/court-record.ts';
 import { dayKey } from '../../../club/court/day-key.ts';
 import {
@@ -37,7 +37,7 @@ export class CourtbookingpaymentPage {
   readonly totalamout = input<BookingAmounts>({ amountOfAllSlots: 0, amountOfFloodLights: 0 });
   readonly splitMember = input<ReadonlySet<BookingPartner>>(new Set());
   readonly currencyDetails = input<Currency>();
-  readonly bookingInfo = input<HeldOnDays>(new Map());
+  readonly bookingInfo = input<HeldSlotsWithDays>(new Map());
   readonly noOfBooking = input(0);
   readonly rootNavCtrl = input<PageStack>();
 
@@ -62,7 +62,7 @@ export class CourtbookingpaymentPage {
     cash: this.bookingConfigInfo()?.IsAllowNonMember === true,
     wallet: false,
   }));
-  private readonly held = computed((): HeldOnDays => {
+  private readonly held = computed((): HeldSlotsWithDays => {
     if (!this.IsTable()) return this.bookingInfo();
     const [slot] = this.selectedSlots();
     const day = calendarDay(this.dmmmyyyformatDtae() ?? '');

@@ -5,8 +5,8 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
   emailEndpoint,
-  formOf,
   mockRequests,
+  parseForm,
   type SentRequest,
   staffPushEndpoint,
 } from '../../../testing/mock-requests.ts';
@@ -66,7 +66,7 @@ it.each([
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   await vi.waitFor(() => expect(sent).toHaveLength(3));
   expect(sent.map(({ endpoint }) => endpoint)).toEqual([transfer, mail, staffPushEndpoint]);
-  expect(formOf(sent[1])).toMatchObject({
+  expect(parseForm(sent[1])).toMatchObject({
     'COURT_DETAILS_FROM_ClIENT_SIDE[0][CourtName]': one.court,
     CUSTOMER_EMAIL: expect.stringMatching(/^sam@club\.example,/) as string,
   });

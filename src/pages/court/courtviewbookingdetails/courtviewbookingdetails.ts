@@ -105,7 +105,7 @@ export class CourtViewBookingDetails implements OnInit {
   protected goToPaymentPage(): void {
     const { fees } = this;
     void this.navigation.push('CourtViewPayment', {
-      splitMember: this.partners.sharing((isBooker) => (isBooker ? fees.total() : 0)),
+      splitMember: this.partners.withShares((isBooker) => (isBooker ? fees.total() : 0)),
       totalamout: {
         amountOfAllSlots: fees.slots(),
         amountOfFloodLights: fees.floodlightPrice(),

@@ -4,8 +4,8 @@ import { dayKey } from '../../../club/court/day-key.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import {
-  formOf,
   mockRequests,
+  parseForm,
   type SentRequest,
   staffPushEndpoint,
 } from '../../../testing/mock-requests.ts';
@@ -123,7 +123,7 @@ it.each([
   await payBy(by);
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(bookingRequests().map((one) => one.endpoint)).toEqual([path]);
-  expect(formOf(bookingRequests()[0])).toMatchObject({
+  expect(parseForm(bookingRequests()[0])).toMatchObject({
     amount: '12.5',
     paymentMode: by,
     currency: 'GBP',

@@ -70,7 +70,7 @@ export class ViewcourthistoryPage {
     if (this.part() === 'Active') this.reload();
   }
 
-  protected offer(row: HistoryRow): void {
+  protected showActions(row: HistoryRow): void {
     if (row.booking.IsEnable === true) return;
     this.tapped.set(row);
     this.sheet().open();

@@ -45,13 +45,13 @@ export class AmendSessionAmount {
   private readonly contacts = injectPlaceContacts(this.SelectedSession);
 
   protected readonly reasons = amendmentReasons;
-  protected readonly before = computed(() => {
+  protected readonly currentAmount = computed(() => {
     const place = this.SelectedSession();
     return place && payableAmount(place);
   });
 
   protected readonly form = injectForm<AmendmentForm>({
-    initialValues: () => ({ reason: '', amount: `${this.before() ?? ''}` }),
+    initialValues: () => ({ reason: '', amount: `${this.currentAmount() ?? ''}` }),
     tidy: ({ reason, amount }) => ({ reason, amount: moneyText(amount) ?? '' }),
     checks: (entered) => amendmentChecks(this.SelectedSession(), entered),
     send: (entered) => this.updateAmount(entered),

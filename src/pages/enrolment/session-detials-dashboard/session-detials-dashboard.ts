@@ -12,7 +12,7 @@ import { SessionPlace } from './session-place.ts';
   imports: [ListStatus, PageHeader, SessionPlace, ShortcutBar],
   template: `
     <club-page-header heading="Session Details" bell="live" />
-    @if (opened(); as opened) {
+    @if (initialPlace(); as opened) {
       <club-session-place [initialPlace]="opened" />
     } @else {
       <main>
@@ -31,7 +31,7 @@ export class SessionDetialsDashboard {
   readonly AllSession = input<readonly EnrolmentToPay[]>();
   readonly SessionDetailsForMailPurpose = input<readonly MailRow[]>([]);
 
-  protected readonly opened = computed<PlaceToPay | undefined>(() => {
+  protected readonly initialPlace = computed<PlaceToPay | undefined>(() => {
     const SelectedSession = this.SelectedSession();
     return (
       SelectedSession && {

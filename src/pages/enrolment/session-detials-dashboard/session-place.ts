@@ -122,7 +122,7 @@ export class SessionPlace {
   });
 
   protected removeSession(): void {
-    void this.withdrawal.leave(this.place(), this.contacts());
+    void this.withdrawal.withdraw(this.place(), this.contacts());
   }
 
   protected paymentDetails(paid: PaidPart): void {

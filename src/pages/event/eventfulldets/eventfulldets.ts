@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { isBookingOver } from '../../../club/event/booking-window.ts';
-import { eventPolicies, openedEvent } from '../../../club/event/event-details.ts';
+import { eventPolicies, eventWithDetails } from '../../../club/event/event-details.ts';
 import { EventLocations } from '../../../club/event/event-locations.ts';
 import { eventDays, type ListedEvent } from '../../../club/event/listed-event.ts';
 import { mapPosition } from '../../../club/venue/geocoder.ts';
@@ -39,7 +39,7 @@ export class EventfulldetsPage {
   });
   protected readonly event = computed(() => {
     const event = this.eventdets();
-    return event && openedEvent(event, this.location());
+    return event && eventWithDetails(event, this.location());
   });
 
   protected readonly days = computed(() => eventDays(this.eventdets()!));

@@ -7,7 +7,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { quizNight } from '../../../testing/club-event.ts';
 import { comeBackAfter } from '../../../testing/come-back-after.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
-import { formOf, mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
+import { mockRequests, parseForm, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage, toasts } from '../../../testing/screen.ts';
 import { provideTestBrowser, type TestWebPage } from '../../../testing/test-browser.ts';
@@ -90,7 +90,7 @@ it('charges the price after discount and coupon on the card page', async () => {
   await vi.waitFor(() =>
     expect(pages.map(({ address }) => address)).toEqual(['/card-payment/#/stripe/7']),
   );
-  expect(formOf(sent[0])).toMatchObject({
+  expect(parseForm(sent[0])).toMatchObject({
     amount: '85.00',
     description: 'Sam Hartley:Quiz',
     currency: 'GBP',
@@ -136,7 +136,7 @@ it('waits for the earlier bookings, and offers no coupon without them', async ()
   expect(foot().disabled).toBe(true);
   allowLoggedError("The earlier bookings weren't loaded");
   allowLoggedError('A read failed');
-  club.database.refusedReads = ['Events/Admin/pc/quiz/Member'];
+  club.database.failingReads = ['Events/Admin/pc/quiz/Member'];
   club.database.online = true;
   await waitUntilStable(page);
   expect([foot().disabled, shown(), element().querySelector('.coupon')]).toEqual([
@@ -158,7 +158,7 @@ it.each([
   foot().click();
   await vi.waitFor(() => expect(club.opened).toEqual([['reset']]));
   expect(toasts()).toEqual(['Payment is successful']);
-  expect(formOf(sent[0])).toMatchObject({
+  expect(parseForm(sent[0])).toMatchObject({
     amount: '0',
     source: 'tok_free',
     setupKey: keys,

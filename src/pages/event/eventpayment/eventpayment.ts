@@ -87,7 +87,7 @@ export class EventpaymentPage implements OnInit {
   protected readonly comments = signal('');
 
   ngOnInit(): void {
-    this.purchase.open(this.eventinfo());
+    this.purchase.setEvent(this.eventinfo());
   }
 
   protected applyCoupon(event: TicketedEvent): void {

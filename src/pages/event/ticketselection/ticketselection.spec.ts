@@ -1,5 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { openedEvent } from '../../../club/event/event-details.ts';
+import { eventWithDetails } from '../../../club/event/event-details.ts';
 import { listedEvents } from '../../../club/event/listed-event.ts';
 import { quizNight } from '../../../testing/club-event.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
@@ -24,7 +24,7 @@ async function tap(...names: string[]): Promise<void> {
 
 async function open(): Promise<void> {
   const [event] = listedEvents([{ Key: 'quiz', ...quizNight }]);
-  page = await showPage(TicketselectionPage, { eventinfo: openedEvent(event!) });
+  page = await showPage(TicketselectionPage, { eventinfo: eventWithDetails(event!) });
 }
 
 beforeEach(async () => {

@@ -7,7 +7,7 @@ import {
   linkedSignal,
   signal,
 } from '@angular/core';
-import type { OpenedEvent } from '../../../club/event/event-details.ts';
+import type { EventWithDetails } from '../../../club/event/event-details.ts';
 import {
   categoryPath,
   type ChosenCategory,
@@ -38,7 +38,7 @@ import { Select } from '../../../widgets/select/select.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TicketselectionPage {
-  readonly eventinfo = input<OpenedEvent>();
+  readonly eventinfo = input<EventWithDetails>();
 
   private readonly member = inject(SignedInMember).person();
   private readonly members = inject(Family);

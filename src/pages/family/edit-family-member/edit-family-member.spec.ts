@@ -70,7 +70,7 @@ it('accepts the saved email address, but only a valid new one', async () => {
 
 it("stays open if the change can't be saved", async () => {
   allowLoggedError('A write failed');
-  database.refusedWrites = ['Member'];
+  database.failingWrites = ['Member'];
   await save({ 'First Name': 'Leon' });
   expect([returns, toasts(), findField('First Name').value]).toEqual([
     0,

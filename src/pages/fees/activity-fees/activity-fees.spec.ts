@@ -88,7 +88,7 @@ it.each(['Activity', 'Club', 'ActivityFees'])(
   "shows an error and no loader if %s can't be read",
   async (path) => {
     allowLoggedError('A read failed');
-    family.database.refusedReads = [path];
+    family.database.failingReads = [path];
     await open();
     expect(element().querySelector('.notice b')?.textContent).toBe("We can't reach the club");
     expect(document.querySelector('.loader')).toBeNull();

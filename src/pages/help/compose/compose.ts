@@ -74,7 +74,7 @@ export class ComposePage {
     const now = Date.now();
     return this.isOwner()
       ? this.helpDesk.addRequest(conversation, about, { ReqMsg: text, CreatedAt: now, Username })
-      : this.helpDesk.answer(conversation, {
+      : this.helpDesk.reply(conversation, {
           ...about,
           ...{ ansmsg: text, repliedAt: now, Userkey, Username },
         });

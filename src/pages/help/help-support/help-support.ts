@@ -25,9 +25,9 @@ export class HelpSupportPage {
    * The search text, which any change by the club resets. All entries then show again, although the
    * field keeps its text.
    */
-  protected readonly sought = linkedSignal({ source: this.entries, computation: () => '' });
+  protected readonly searchText = linkedSignal({ source: this.entries, computation: () => '' });
   /** The template only hides the others, so that an open one stays open. */
   protected readonly found = computed(() =>
-    (this.entries() ?? []).filter((entry) => matchesSearch(entry, this.sought())),
+    (this.entries() ?? []).filter((entry) => matchesSearch(entry, this.searchText())),
   );
 }

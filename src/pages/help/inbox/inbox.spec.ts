@@ -118,12 +118,12 @@ it('shows a message that was sent while the list was loading', async () => {
   await open();
   await send('Café', 'Open on Sundays?');
   const [older, newer] = asked.filter(({ path }) => path === 'listposts');
-  older!.answer([conversation('old')]);
+  older!.respond([conversation('old')]);
   await waitUntilStable(page);
   expect(subjects()).toEqual(['Café']);
   expect(field<HTMLButtonElement>('li button').disabled).toBe(true);
   expect(localStorage.getItem('Posts')).toContain('Café');
-  newer!.answer([conversation('Café')]);
+  newer!.respond([conversation('Café')]);
   await waitUntilStable(page);
   expect(field<HTMLButtonElement>('li button').disabled).toBe(false);
 });

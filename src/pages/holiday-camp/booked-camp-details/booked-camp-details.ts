@@ -98,7 +98,7 @@ export class BookedCampDetails {
     if (!member) return EMPTY;
     const sessionKeys = this.Page() ? this.sessions().map(({ Key }) => Key) : [];
     const request = defer(() =>
-      this.campPasscodes.of(member, { campKey: $key, holderKey: key, sessionKeys }),
+      this.campPasscodes.of(member, { campKey: $key, ownerKey: key, sessionKeys }),
     );
     const showError = () =>
       this.overlays.toast('Passcodes fetch failed', { kind: 'error', duration: 2500 });

@@ -26,10 +26,10 @@ const element = () => page.nativeElement as HTMLElement;
 
 async function open(
   places: Readonly<Record<string, object>>,
-  refusedReads: string[] = [],
+  failingReads: string[] = [],
 ): Promise<void> {
   family = new PayingFamily();
-  family.database.refusedReads = refusedReads;
+  family.database.failingReads = failingReads;
   const { records } = family.database;
   records.write('Club/Type2/pc/riverside', { ClubName: 'Riverside' });
   records.write('HolidayCamp/pc/a', camp);

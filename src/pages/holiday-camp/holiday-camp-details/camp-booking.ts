@@ -18,7 +18,7 @@ import { FreshCamps } from '../../../club/holiday-camp/booking/fresh-camps.ts';
 import {
   campSessions,
   hasNotEnded,
-  holdsSession,
+  includesSession,
   placesLeft,
 } from '../../../club/holiday-camp/camp-sessions.ts';
 import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
@@ -55,8 +55,8 @@ export class CampBooking implements OnInit {
   private readonly now = injectNow();
 
   private readonly camps = inject(FreshCamps);
-  protected readonly present = liveRead(() => this.camps.live(this.initialCamp()));
-  protected readonly camp = computed(() => this.present() ?? this.initialCamp());
+  protected readonly freshCamp = liveRead(() => this.camps.live(this.initialCamp()));
+  protected readonly camp = computed(() => this.freshCamp() ?? this.initialCamp());
 
   private readonly members = inject(Family);
   protected readonly family = liveRead(() => this.member && this.members.members(this.member));
@@ -79,13 +79,13 @@ export class CampBooking implements OnInit {
 
   /** Empty until the latest prices and places have loaded. */
   protected readonly sessions = computed(() =>
-    this.present.state() === 'waiting'
+    this.freshCamp.state() === 'waiting'
       ? []
       : campSessions(this.camp())
           .filter((session) => hasNotEnded(session, this.now()))
           .map((session) => ({
             ...session,
-            isHeld: holdsSession(this.bookedPlace(), session.Key),
+            isBooked: includesSession(this.bookedPlace(), session.Key),
           })),
   );
   /** Session keys in the order of the taps. Choosing another person clears them. */
@@ -99,7 +99,7 @@ export class CampBooking implements OnInit {
     // A ticked session may have ended or filled up since, or been booked on another phone.
     sessionKeys: this.ticked().filter(
       (key) =>
-        this.sessions().some(({ Key, isHeld }) => Key === key && !isHeld) &&
+        this.sessions().some(({ Key, isBooked }) => Key === key && !isBooked) &&
         (placesLeft(this.camp(), key) ?? 1) > 0,
     ),
   }));
@@ -121,7 +121,7 @@ export class CampBooking implements OnInit {
     }
     await this.enrolment.enrol(
       { ...choice, person },
-      { held: this.bookedPlace(), AllCamps: this.allCamps() },
+      { place: this.bookedPlace(), AllCamps: this.allCamps() },
     );
   });
 }

@@ -14,7 +14,7 @@ import { Amount } from '../../../widgets/amount/amount.ts';
 /** A session, as the chosen person sees it. */
 interface OfferedCampSession extends KeyedCampSession {
   /** Whether the person has already booked the session. */
-  readonly isHeld: boolean;
+  readonly isBooked: boolean;
 }
 
 /** The camp's sessions by day, with checkboxes, prices and the places left. */
@@ -55,7 +55,7 @@ export class CampSessionList {
   }
 
   private row(session: OfferedCampSession) {
-    const left = session.isHeld ? undefined : placesLeft(this.camp(), session.Key);
+    const left = session.isBooked ? undefined : placesLeft(this.camp(), session.Key);
     const isFull = left !== undefined && left <= 0;
     return {
       ...session,
@@ -63,7 +63,7 @@ export class CampSessionList {
       price: sessionPrice(session, this.asMember()),
       isFull,
       state: left === undefined ? undefined : isFull ? 'Camp full' : `${left} available`,
-      isTicked: !session.isHeld && !isFull && this.ticked().includes(session.Key),
+      isTicked: !session.isBooked && !isFull && this.ticked().includes(session.Key),
     };
   }
 }

@@ -137,7 +137,7 @@ it.each(['HolidayCamp/pc', 'HolidayCamp/pc/b', 'Club'])(
   'offers to try again if %s cannot be read',
   async (refused) => {
     allowLoggedError('A read failed');
-    club.database.refusedReads = [refused];
+    club.database.failingReads = [refused];
     await open();
     expect(text()).toContain("We can't reach the club");
   },

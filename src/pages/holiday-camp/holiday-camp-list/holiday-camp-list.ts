@@ -66,9 +66,7 @@ export class HolidayCampList {
     () => this.member && this.today() && this.allCamps.listed(this.member.parentClubKey),
   );
   private readonly cached = toSignal(
-    this.member
-      ? this.allCamps.lastListed(this.member.parentClubKey).pipe(retryOnRevisit())
-      : EMPTY,
+    this.member ? this.allCamps.cached(this.member.parentClubKey).pipe(retryOnRevisit()) : EMPTY,
   );
   protected readonly camps = derivedRead(
     () => this.current() ?? this.cached(),

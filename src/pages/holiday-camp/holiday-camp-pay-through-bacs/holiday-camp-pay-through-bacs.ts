@@ -50,7 +50,7 @@ export class HolidayCampPayThroughBACS implements OnInit {
   });
 
   ngOnInit(): void {
-    this.payment.open(this.CampDetails());
+    this.payment.setPlaces(this.CampDetails());
   }
 
   protected cancel(): void {

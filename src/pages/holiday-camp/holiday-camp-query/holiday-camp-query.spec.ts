@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { type CampContacts, campEnquiry } from '../../../club/holiday-camp/camp-enquiry.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
-import { formOf, mockRequests } from '../../../testing/mock-requests.ts';
+import { mockRequests, parseForm } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, tap, toasts } from '../../../testing/screen.ts';
 import { HolidayCampQuery } from './holiday-camp-query.ts';
@@ -37,7 +37,7 @@ it('sends the email with the option for a copy, then goes back', async () => {
   expect(textarea().value).toBe(`Summer Fun,5-Aug-2024 To 9-Aug-2024${signature}`);
   element().querySelector<HTMLElement>('[type=checkbox]')!.click();
   await tap('Send Mail');
-  expect(formOf(sent[0])).toMatchObject({
+  expect(parseForm(sent[0])).toMatchObject({
     'Members[0][MemberKey]': 'sam',
     'Members[0][MemberName]': 'Sam Hartley',
     'Members[0][MemberEmail]': 'sam@club.example',

@@ -16,10 +16,10 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
     <club-page-header heading="HolidayCamp Query" />
     @if (holidayCampDetailsObj(); as enquiry) {
       <club-mail-form
-        [opening]="enquiry.Message ?? ''"
+        [initialText]="enquiry.Message ?? ''"
         [copyWanted]="enquiry.IsSendCopyToMember === true"
         [post]="post"
-        (sent)="tellSuccess()"
+        (sent)="showSuccess()"
         (cancelled)="cancelMail()"
       />
     } @else {
@@ -44,7 +44,7 @@ export class HolidayCampQuery {
   protected readonly post = (written: WrittenMail) =>
     this.mails.send({ ...this.holidayCampDetailsObj()!, ...written });
 
-  protected tellSuccess(): void {
+  protected showSuccess(): void {
     this.overlays.toast('Mail sent successfully.', { duration: 5000 });
     void this.navigation.pop();
   }

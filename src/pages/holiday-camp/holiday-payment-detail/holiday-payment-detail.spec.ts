@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { CheckoutCamp } from '../../../club/holiday-camp/basket/checkout-camp.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { bookCamps, campPlace, dueSession } from '../../../testing/camp-place.ts';
+import { bookCamps, campPlace, unpaidSession } from '../../../testing/camp-place.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
-  formsTo,
   mockRequests,
+  parseFormsTo,
   type SentRequest,
   staffPushEndpoint,
 } from '../../../testing/mock-requests.ts';
@@ -34,7 +34,7 @@ let sent: readonly SentRequest[];
 const requests = () => family.requests('HolidayCamp') as [string, Record<string, unknown>][];
 const items = (request = requests()[0]) =>
   Object.values(request?.[1]['CampDetails'] ?? {}) as Record<string, unknown>[];
-const messages = () => formsTo(sent, endpoints.push).map(({ Message }) => Message?.trim());
+const messages = () => parseFormsTo(sent, endpoints.push).map(({ Message }) => Message?.trim());
 
 const waitForMethods = () => vi.waitFor(() => expect(findAll('.choice')).not.toEqual([]));
 
@@ -107,7 +107,7 @@ it('pays by card for all places, each at its own price', async () => {
       Discount: '10 %',
     },
   ]);
-  expect(formsTo(sent, endpoints.checkout)).toEqual([
+  expect(parseFormsTo(sent, endpoints.checkout)).toEqual([
     {
       amount: '18.00',
       description: 'HolidayCamp@Summer,Sam',
@@ -142,7 +142,7 @@ it("waits for the club's record, which the order number needs", async () => {
 
 it("accepts payments even if the club's record can't be read", async () => {
   allowLoggedError('A read failed');
-  family.database.refusedReads = ['ParentClub'];
+  family.database.failingReads = ['ParentClub'];
   await openPage(campPlace('mia'));
   await payBy('Cash');
   await vi.waitFor(() => expect(requests()).toHaveLength(1));
@@ -164,7 +164,7 @@ it("notifies the staff once about a payment on the bank's page", async () => {
   const message = 'Mia Hartley paid £18.00 for Summer:Mon,Tue:09:30 at Riverside';
   expect(messages()).toEqual([message, message, message]);
   expect(Object.keys(family.read('Notification') ?? {})).toEqual(['Coach', 'ParentClub']);
-  expect(formsTo(sent, endpoints.mail)).toMatchObject([
+  expect(parseFormsTo(sent, endpoints.mail)).toMatchObject([
     {
       PAYMENT_REF_NUMBER: expect.stringMatching(/^ABC/) as string,
       PAYMENT_DATE: expect.stringMatching(/^\d{4}-\d\d-\d\d$/) as string,
@@ -211,7 +211,7 @@ it.each([
     const { CommentsByUser } = copy as unknown as { CommentsByUser: object };
     expect(Object.values(CommentsByUser)).toEqual([{ Comments: message }]);
   }
-  expect(formsTo(sent, endpoints.mail)).toMatchObject([
+  expect(parseFormsTo(sent, endpoints.mail)).toMatchObject([
     { PAYMENT_REF_NUMBER: key, PAYMENT_METHOD: mode },
   ]);
   expect(toasts()).toContain(`${mode} payment request submitted successfully...`);
@@ -230,7 +230,7 @@ it('opens the page for a transfer', async () => {
 it.each([
   {
     when: 'the payment cannot be saved',
-    prepare: () => void (family.database.refusedWrites = ['PaymentGatewayInfo']),
+    prepare: () => void (family.database.failingWrites = ['PaymentGatewayInfo']),
     text: 'Cash payment failed...',
   },
   {
@@ -251,7 +251,7 @@ const path = 'Member/pc/riverside/mia/HolidayCamp/summer';
 it('charges nothing for a session without a name', async () => {
   const choose = vi.spyOn(TestBed.inject(Overlays), 'choose');
   await openPage(
-    campPlace('mia', { Session: { second: { ...dueSession, SessionName: undefined } } }),
+    campPlace('mia', { Session: { second: { ...unpaidSession, SessionName: undefined } } }),
   );
   await payBy('Card');
   await vi.waitFor(() => expect(choose).toHaveBeenCalledOnce());

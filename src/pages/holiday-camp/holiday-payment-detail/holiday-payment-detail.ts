@@ -53,7 +53,7 @@ export class HolidayPaymentDetail implements OnInit {
     { name: 'Discount', amount: this.DiscountAmount(), isDiscount: true },
   ]);
   private readonly sums = computed(() => ({
-    dues: this.TotalAmount(),
+    subtotal: this.TotalAmount(),
     discount: this.DiscountAmount(),
   }));
 
@@ -81,12 +81,12 @@ export class HolidayPaymentDetail implements OnInit {
   });
 
   ngOnInit(): void {
-    this.payment.open(this.Camps());
+    this.payment.setPlaces(this.Camps());
     this.choice.setOptions({
       activity: this.payment.activity(),
       methods: (setups) =>
         this.payment.isReady() ? campPaymentMethods(setups, this.Camps()) : undefined,
-      dues: this.SubTotalAmountBeforeDiscount(),
+      subtotal: this.SubTotalAmountBeforeDiscount(),
       amount: () => this.SubTotalAmountBeforeDiscount(),
     });
   }

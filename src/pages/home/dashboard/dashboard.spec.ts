@@ -28,7 +28,7 @@ let page: ComponentFixture<dashboard>;
 const push = vi.fn();
 
 /** The home screen of Sam, the parent of Ann and Ben, with an upcoming event. */
-async function openHome(reads: { slowReads?: string[]; refusedReads?: string[] } = {}) {
+async function openHome(reads: { slowReads?: string[]; failingReads?: string[] } = {}) {
   database = new MemoryDatabase({
     ParentClub: { Type2: { pc: { ParentClubName: 'QRN' } } },
     Club: { Type2: { pc: { riverside: { ClubName: 'Riverside', IsEnable: true } } } },
@@ -90,7 +90,7 @@ it('follows changes in the family, and lists nothing twice', async () => {
 });
 
 it.each([
-  { problem: "can't be read", reads: { refusedReads: [`${family}/ann`] } },
+  { problem: "can't be read", reads: { failingReads: [`${family}/ann`] } },
   { problem: 'never arrives', reads: { slowReads: [`${family}/ann`] } },
 ])("shows the rest when a child's record $problem", async ({ reads }) => {
   await openHome(reads);
@@ -100,11 +100,11 @@ it.each([
 
 it("offers to try again when the family can't be read, and shows the rest", async () => {
   await openHome();
-  database.refusedReads = [family];
+  database.failingReads = [family];
   await shows(() => texts('.tile').length, 3);
   await shows(() => texts('club-list-status b'), ["We can't reach the club"]);
 
-  database.refusedReads = [];
+  database.failingReads = [];
   page.nativeElement.querySelector('club-list-status button').click();
   await shows(sessions, ['Squad', 'Red', 'Green']);
   expect(texts('club-list-status b')).toEqual([]);

@@ -67,6 +67,6 @@ export class dashboard {
     from(afterPaint())
       .pipe(takeUntilDestroyed())
       .subscribe(() => injector.get(LowerSectionRecords));
-    inject(Platform).noteCompanyName().pipe(retryOnRevisit(), takeUntilDestroyed()).subscribe();
+    inject(Platform).saveCompanyName().pipe(retryOnRevisit(), takeUntilDestroyed()).subscribe();
   }
 }

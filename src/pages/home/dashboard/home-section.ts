@@ -8,7 +8,7 @@ import { SectionReveal } from './section-reveal.ts';
 @Component({
   selector: 'club-home-section',
   template: `
-    @if (filled() && isNext()) {
+    @if (filled() && canShow()) {
       <section>
         @if (heading(); as heading) {
           <h2>{{ heading }}</h2>
@@ -36,7 +36,7 @@ export class HomeSection {
   /** False while more rows are loading. */
   readonly complete = input(true);
 
-  protected readonly isNext = inject(SectionReveal).addSection(
+  protected readonly canShow = inject(SectionReveal).addSection(
     computed(() => this.filled() !== undefined && this.complete()),
   );
 }

@@ -40,7 +40,7 @@ export class LowerSectionRecords {
   readonly team = this.live(({ parentClubKey }) => this.coaches.team(parentClubKey).pipe(take(1)));
 
   private readonly billing = inject(Bills);
-  readonly bills = this.live((member) => this.billing.open(member));
+  readonly bills = this.live((member) => this.billing.openBills(member));
 
   private readonly promotions = inject(Promotions);
   /** The club's offers. Empty if the home screen's banner is switched off. */

@@ -148,7 +148,7 @@ async function openHome(change: Change = {}): Promise<void> {
   for (const [path, record] of Object.entries(change.records ?? {})) {
     database.records.write(path, record);
   }
-  database.refusedReads = change.refused ?? [];
+  database.failingReads = change.refused ?? [];
   sent = mockRequests({ ...responses, ...change.responses });
   opened = [];
   const open =

@@ -73,7 +73,7 @@ export class AddcardqvkidsPage {
 
   private async addCardtoStripe(card: CardDetails): Promise<FormError<never> | undefined> {
     const [account, customer] = [this.account() ?? undefined, this.customer()];
-    const error = await this.savedCards.keep(card, account, customer?.ID);
+    const error = await this.savedCards.save(card, account, customer?.ID);
     if (error) return error;
     this.overlays.toast('Card Added...', { duration: 2000 });
     this.overlays.toast('Card added successfully...', { duration: 3000, closeButton: true });

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { KidsAccounts, type KidsLoginDetails } from '../../../club/kids-app/kids-accounts.ts';
-import { firstCharge } from '../../../club/kids-app/subscription-texts.ts';
+import { firstChargeDate } from '../../../club/kids-app/subscription-texts.ts';
 import type { KidsSubscriptionType } from '../../../club/kids-app/subscription-types.ts';
 import type { Household, HouseholdChild } from '../../../club/member/household.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
@@ -35,7 +35,7 @@ export class CardlistPage {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
 
-  protected readonly start = computed(() => firstCharge(this.setupDetails()?.TrialInDays));
+  protected readonly start = computed(() => firstChargeDate(this.setupDetails()?.TrialInDays));
 
   protected readonly pay = oneAtATime(async () => {
     const [child, parent] = [this.childDetails(), this.parentMemberKey()];

@@ -59,7 +59,7 @@ export class FamilyCreationSuccess implements OnInit {
   private async getUserId(): Promise<void> {
     const { newaddedmemberkey, ParentKey, ClubKey, ParentClubKey } = this.memberObj() ?? {};
     if (!newaddedmemberkey) return;
-    const userId = await this.logins.userIdFor({
+    const userId = await this.logins.createLogin({
       memberKey: newaddedmemberkey,
       parentKey: ParentKey ?? '',
       clubKey: ClubKey ?? '',

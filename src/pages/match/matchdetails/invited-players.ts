@@ -36,7 +36,7 @@ const colours: Readonly<Record<InvitationStatus, string>> = {
             type="button"
             class="card row"
             [disabled]="!mayCancel(invitation)"
-            (click)="offer(invitation)"
+            (click)="showActions(invitation)"
           >
             <club-avatar [name]="name" />
             <b class="who">{{ name }}</b>
@@ -45,7 +45,7 @@ const colours: Readonly<Record<InvitationStatus, string>> = {
         </li>
       }
     </ul>
-    <club-list-status [of]="invitations.answer" />
+    <club-list-status [of]="invitations.response" />
     <club-action-sheet
       heading="Do you want to cancel the invite?"
       [actions]="answers"
@@ -81,7 +81,7 @@ export class InvitedPlayers {
     return mayCancel(invitation, this.match(), this.member?.memberKey, this.roles());
   }
 
-  protected offer(invitation: InvitedParticipant): void {
+  protected showActions(invitation: InvitedParticipant): void {
     this.tapped.set(invitation);
     this.sheet().open();
   }

@@ -47,7 +47,7 @@ export class TeamLineups {
   }
 
   private async choosePlayer({ TeamName }: Lineup): Promise<MatchPlayer | undefined> {
-    const invited = this.invitations.known();
+    const invited = this.invitations.lastLoaded();
     if (!invited) {
       this.invitations.reload();
       return undefined;

@@ -62,7 +62,7 @@ export class PublishresultPage {
     this.table.update((table) => withWinner(table, team));
   }
 
-  protected note(team: number, set: number, typed: string): void {
+  protected setScore(team: number, set: number, typed: string): void {
     this.table.update((table) => withScore(table, team, set, typed));
   }
 

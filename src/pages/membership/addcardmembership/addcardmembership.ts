@@ -59,7 +59,7 @@ export class AddcardmembershipPage {
   });
 
   private async addCard(card: CardDetails): Promise<FormError<never> | undefined> {
-    const error = await this.savedCards.keep(card, this.properties(), this.userStripeId());
+    const error = await this.savedCards.save(card, this.properties(), this.userStripeId());
     if (error) return error;
     this.overlays.toast('Card added successfully...', { closeButton: true });
     await this.navigation.pop();

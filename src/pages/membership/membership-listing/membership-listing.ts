@@ -40,7 +40,7 @@ export class MembershipListingPage {
   protected readonly MembershipType = signal<PaymentOption>('Yearly');
 
   private readonly members = computed(() => membersOf(this.memberInfo()?.[0]));
-  protected readonly ofFamily = liveRead(() => {
+  protected readonly familyMemberships = liveRead(() => {
     const [{ ParentClubKey = '', ClubKey = '' } = {}] = this.members();
     const keys = this.members().map(({ MemberKey }) => MemberKey);
     const venue = { parentClubKey: ParentClubKey, clubKey: ClubKey };
@@ -49,7 +49,7 @@ export class MembershipListingPage {
       : undefined;
   });
   protected readonly rows = computed(() => {
-    const ofFamily = this.ofFamily();
+    const ofFamily = this.familyMemberships();
     return ofFamily ? unpaidRows(this.members(), ofFamily, this.MembershipType()) : [];
   });
 

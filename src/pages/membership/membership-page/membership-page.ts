@@ -55,7 +55,7 @@ export class MembershipPage {
       : undefined;
   });
   /** Until the memberships have loaded, members seem to have none and could choose a second one. */
-  protected readonly isKnown = computed(() => this.holders.state() === 'answered');
+  protected readonly areMembershipsLoaded = computed(() => this.holders.state() === 'answered');
   protected readonly members = computed(() => this.holders() ?? this.family());
   protected readonly isUnpaid = isUnpaid;
 
@@ -69,7 +69,7 @@ export class MembershipPage {
       self &&
       this.revisits.pipe(
         startWith(undefined),
-        switchMap(() => this.cards.missing(self)),
+        switchMap(() => this.cards.findAccountToSaveCard(self)),
       )
     );
   });

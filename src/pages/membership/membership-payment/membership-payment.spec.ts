@@ -3,7 +3,7 @@ import { clubSettings } from 'club-settings';
 import { Subject } from 'rxjs';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
-import { formOf, mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
+import { mockRequests, parseForm, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
@@ -75,7 +75,7 @@ const pay = async () => {
   element().querySelector<HTMLButtonElement>('.footer .button')!.click();
   await waitUntilStable(page);
 };
-const checkoutRequests = () => sent.slice(1).map(formOf);
+const checkoutRequests = () => sent.slice(1).map(parseForm);
 
 it('pays on the card page, and returns to the start when the member closes it', async () => {
   await openPage();

@@ -72,7 +72,7 @@ export class MembershipPaymentPage implements OnInit {
         PaymentGatewayName === 'StripeConnect'
           ? undefined
           : { text: 'Memberships can only be paid by card', blocksPayment: true },
-      dues: this.toPay(),
+      subtotal: this.toPay(),
       surcharge: () => basketFee(this.MembershipObj()),
       amount: () => this.toPay(),
     });

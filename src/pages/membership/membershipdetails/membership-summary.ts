@@ -30,7 +30,7 @@ export class MembershipSummary {
   protected readonly membership = computed(() => this.holder().membership);
   protected readonly isPaid = isPaid;
   protected readonly isToPay = computed(() => isUnpaid(this.holder()));
-  protected readonly together = computed(() => holdersInGroup(this.holder()));
+  protected readonly holders = computed(() => holdersInGroup(this.holder()));
   protected readonly months = computed(() =>
     Object.values(this.membership().Subscriptions?.SubscriptionDetails ?? {}).map((month) => ({
       ...month,

@@ -22,7 +22,7 @@ export class MembershipTypeCard {
   /** Keys of the ticked members. */
   readonly ticked = model.required<readonly string[]>();
   readonly isConfirming = input(false);
-  readonly described = output();
+  readonly detailsRequested = output();
   readonly confirmed = output<PaymentOption | undefined>();
 
   protected readonly option = signal<PaymentOption | undefined>(undefined);

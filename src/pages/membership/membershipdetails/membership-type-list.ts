@@ -28,7 +28,7 @@ import { MembershipTypeCard } from './membership-type-card.ts';
           [members]="members()"
           [(ticked)]="ticked"
           [isConfirming]="confirm.isRunning()"
-          (described)="describe(type)"
+          (detailsRequested)="openDescription(type)"
           (confirmed)="confirm(type, $event)"
         />
       }
@@ -76,7 +76,7 @@ export class MembershipTypeList {
     },
   );
 
-  protected describe(membershipSetup: MembershipSetupEntry): void {
+  protected openDescription(membershipSetup: MembershipSetupEntry): void {
     void this.navigation.push('MembershipDescriptionPage', { membershipSetup });
   }
 

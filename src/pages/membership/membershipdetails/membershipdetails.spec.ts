@@ -125,7 +125,7 @@ describe('a member without a membership', () => {
   it("sees an error if the membership can't be saved", async () => {
     allowLoggedError('A write failed');
     await open(people, types);
-    family.database.refusedWrites = ['Membership'];
+    family.database.failingWrites = ['Membership'];
     await tap('£180.00 Yearly');
     findAll<HTMLInputElement>('input')[0]!.click();
     await tap('Confirm');

@@ -35,7 +35,7 @@ export class NewsEvents {
     () => this.member && this.news.active(this.member.parentClubKey),
   );
   protected readonly feed = computed(() => newsFeed(this.items() ?? []));
-  protected readonly titles = computed(() => {
+  protected readonly shown = computed(() => {
     const { headline, others } = this.feed();
     return headline?.ImageTitle ? [headline, ...others] : others;
   });

@@ -20,8 +20,8 @@ import { NewsArticle } from './news-article.ts';
   imports: [NewsArticle, StorySlides],
   template: `
     <club-story-slides
-      more="More news"
-      none="News not available"
+      nextLabel="More news"
+      emptyHeading="News not available"
       [heading]="shown()?.CategoryName || 'News'"
       [stories]="items()"
       [shared]="story"

@@ -21,8 +21,8 @@ import { VideoArticle } from './video-article.ts';
   imports: [StorySlides, VideoArticle],
   template: `
     <club-story-slides
-      more="More videos"
-      none="No Video Found"
+      nextLabel="More videos"
+      emptyHeading="No Video Found"
       [heading]="shown()?.AssociatedActivity || 'Video'"
       [stories]="videos()"
       [shared]="story"

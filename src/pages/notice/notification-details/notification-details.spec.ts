@@ -27,7 +27,7 @@ beforeEach(async () => {
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  vi.spyOn(TestBed.inject(PhoneForeground), 'isHere').mockImplementation(() => isHere);
+  vi.spyOn(TestBed.inject(PhoneForeground), 'isActive').mockImplementation(() => isHere);
 });
 
 afterEach(() => {
@@ -101,7 +101,7 @@ it.each([
 it('tries a refused mark again at the next visit, not in an endless loop', async () => {
   allowLoggedError("Couldn't mark the notifications as read");
   const update = vi.spyOn(family.database, 'merge');
-  family.database.refusedWrites = [path];
+  family.database.failingWrites = [path];
   family.database.records.write(path, { a: notice('One') });
   await open();
   // The SDK undoes the refused write, which arrives as a change of the inbox.
@@ -109,7 +109,7 @@ it('tries a refused mark again at the next visit, not in an endless loop', async
   await waitUntilStable(page);
   expect([update.mock.calls.length, statuses()]).toEqual([1, ['unread']]);
 
-  family.database.refusedWrites = [];
+  family.database.failingWrites = [];
   TestBed.inject(PageVisits).markRevisited(document.body);
   await waitUntilStable(page);
   expect(statuses()).toEqual(['Read']);

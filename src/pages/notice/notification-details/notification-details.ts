@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { map, merge } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { Inbox } from '../../../club/notification/inbox.ts';
-import { noticeAge, noticeDay } from '../../../club/notification/notification-time.ts';
+import { notificationAge, notificationDay } from '../../../club/notification/notification-time.ts';
 import { PhoneForeground } from '../../../phone/foreground.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { injectIsPageVisible, injectPageVisits } from '../../../services/navigation/page-visits.ts';
@@ -36,14 +36,14 @@ export class NotificationDetails {
     merge(injectPageVisits(), this.foreground.returned).pipe(map(() => new Set<string>())),
     { initialValue: new Set<string>() },
   );
-  protected readonly notices = liveRead(() => this.member && this.inbox.live(this.member));
+  protected readonly notifications = liveRead(() => this.member && this.inbox.live(this.member));
   protected readonly rows = computed(() => {
     this.marked(); // each visit updates the ages
-    return (this.notices() ?? []).map((notice) => ({
+    return (this.notifications() ?? []).map((notice) => ({
       key: notice.$key,
       text: notice.Message,
-      day: noticeDay(notice),
-      age: noticeAge(notice),
+      day: notificationDay(notice),
+      age: notificationAge(notice),
       session: notice.SessionName,
     }));
   });
@@ -51,8 +51,8 @@ export class NotificationDetails {
   constructor() {
     effect(() => {
       const marked = this.marked();
-      const notices = this.notices() ?? [];
-      if (!this.member || !this.isPageVisible() || !this.foreground.isHere()) return;
+      const notices = this.notifications() ?? [];
+      if (!this.member || !this.isPageVisible() || !this.foreground.isActive()) return;
       const unread = notices.filter(({ $key, Status }) => Status !== 'Read' && !marked.has($key));
       if (!unread.length) return;
       for (const { $key } of unread) marked.add($key);

@@ -118,7 +118,7 @@ it('sends everyone the same message, and keeps a copy with its recipients', asyn
 
 it('reaches nobody and keeps the text if any part of the write is refused', async () => {
   allowLoggedError('A write failed');
-  family.database.refusedWrites = [inboxes.administrators];
+  family.database.failingWrites = [inboxes.administrators];
   await open(aboutPlace);
   await write('Mia comes later');
   expect([filled(), sent, family.opened]).toEqual([[], [], []]);

@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { mockRequests, staffPushEndpoint } from '../../../testing/mock-requests.ts';
-import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { PayingFamily, termToPay } from '../../../testing/paying-family.ts';
 import { enter, showPage, toasts } from '../../../testing/screen.ts';
 import { ChildcarepaymentPage } from './childcarepayment.ts';
 
@@ -13,7 +13,7 @@ let page: ComponentFixture<ChildcarepaymentPage>;
 const element = <E extends HTMLElement>(selector: string) =>
   (page.nativeElement as HTMLElement).querySelector<E>(selector)!;
 
-async function openPage(items = [termDue('Mia')]): Promise<void> {
+async function openPage(items = [termToPay('Mia')]): Promise<void> {
   page = await showPage(ChildcarepaymentPage, { sessionDetails: items, TotalAmountToPay: '75.60' });
 }
 
@@ -58,7 +58,7 @@ it("records a payment that was made, with the member's comment", async () => {
 it('stays on the page with an error when the payment cannot be recorded', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
-  family.database.refusedWrites = ['Coach'];
+  family.database.failingWrites = ['Coach'];
   await openPage();
   element('.footer .button:last-child').click();
   await vi.waitFor(() => expect(toasts()).toEqual(['Childcare payment failed...']));

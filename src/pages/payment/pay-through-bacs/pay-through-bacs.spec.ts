@@ -2,12 +2,12 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
-  formOf,
   mockRequests,
+  parseForm,
   type SentRequest,
   staffPushEndpoint,
 } from '../../../testing/mock-requests.ts';
-import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { PayingFamily, termToPay } from '../../../testing/paying-family.ts';
 import { enter, toasts } from '../../../testing/screen.ts';
 import { PayThroughBACS } from './pay-through-bacs.ts';
 
@@ -28,7 +28,7 @@ let sent: readonly SentRequest[];
 
 async function openPage(changes: Readonly<Record<string, unknown>> = {}): Promise<void> {
   page = TestBed.createComponent(PayThroughBACS);
-  const inputs = { sessionDetails: [termDue('Mia')], TotalAmountToPay: '75.60', ...changes };
+  const inputs = { sessionDetails: [termToPay('Mia')], TotalAmountToPay: '75.60', ...changes };
   for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
   await vi.waitFor(() => expect(element('dl').textContent).toContain('00-00-00'));
 }
@@ -68,7 +68,7 @@ it('records the transfer with a message, which must not be empty', async () => {
 
 describe('dates of a weekly session', () => {
   const dates = {
-    sessionDetails: [termDue('Mia', { PaymentOption: 102, WeeklySessionKey: 'one' })],
+    sessionDetails: [termToPay('Mia', { PaymentOption: 102, WeeklySessionKey: 'one' })],
     SelectedSession: { Discount: [{ DiscountAmt: '1' }] },
     OtherDets: booking,
     ClubKey: 'riverside',
@@ -82,7 +82,7 @@ describe('dates of a weekly session', () => {
     await openPage(dates);
     submit();
     await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
-    expect(formOf(sent[0])).toMatchObject({
+    expect(parseForm(sent[0])).toMatchObject({
       sessionkey: 'cardio',
       amount: '75.60',
       currency: 'GBP',

@@ -72,7 +72,7 @@ export class PayThroughBACS implements OnInit, PaymentPageInputs {
   private readonly platformRecordedPayment = inject(PlatformRecordedPayment);
   private readonly weeklyPayment = inject(WeeklyPayment);
 
-  protected readonly firstDue = computed(() => this.sessionDetails()[0]);
+  protected readonly firstItem = computed(() => this.sessionDetails()[0]);
 
   protected readonly form = injectForm({
     initialValues: () => ({
@@ -92,7 +92,7 @@ export class PayThroughBACS implements OnInit, PaymentPageInputs {
 
   private async pay(message: string): Promise<SubmitResult<'message'>> {
     if (!(await haveYouPaid(this.overlays))) return false;
-    if (this.firstDue()?.PaymentOption === 102) await this.payWeekly();
+    if (this.firstItem()?.PaymentOption === 102) await this.payWeekly();
     else if (!message) return { field: 'message', message: 'Please fill the comment field' };
     else await this.payment.pay(bankTransfer, { message });
   }
@@ -108,7 +108,7 @@ export class PayThroughBACS implements OnInit, PaymentPageInputs {
       discounts: this.SelectedSession().Discount ?? [],
       receipt: {
         method: 'BACS',
-        dues: this.SubTotalAmountBeforeDiscount(),
+        subtotal: this.SubTotalAmountBeforeDiscount(),
         discount: this.DiscountAmount(),
         charges: '0.00',
         total: this.TotalAmountToPay(),

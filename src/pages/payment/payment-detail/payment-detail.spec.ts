@@ -4,7 +4,12 @@ import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { mockRequests, staffPushEndpoint } from '../../../testing/mock-requests.ts';
-import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import {
+  installmentsToPay,
+  PayingFamily,
+  termToPay,
+  unpaidPlace,
+} from '../../../testing/paying-family.ts';
 import { enter, findAll, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { PaymentDetail } from './payment-detail.ts';
 
@@ -38,7 +43,7 @@ async function openPage(
   shows = 'input',
 ): Promise<void> {
   page = await showPage(PaymentDetail, {
-    sessionDetails: [termDue('Mia')],
+    sessionDetails: [termToPay('Mia')],
     SubTotalAmountBeforeDiscount: '80.00',
     DiscountAmount: '8.00',
     TotalAmountToPay: '72.00',
@@ -75,7 +80,7 @@ it("takes off the session's discount for several months", async () => {
   family.database.records.write('Session/pc/riverside/ben/Group/red/Discount', discount);
   await openPage({
     sessionDetails: ['Jan', 'Feb', 'Mar'].map((month) =>
-      termDue('Mia', { PaymentOption: 101, MonthlySessionKey: `${month}-2025` }),
+      termToPay('Mia', { PaymentOption: 101, MonthlySessionKey: `${month}-2025` }),
     ),
     SelectedSession: { ParentClubKey: 'pc', ClubKey: 'riverside', CoachKey: 'ben', $key: 'red' },
   });
@@ -91,15 +96,15 @@ it.each([
   },
 ])('takes no payment until $unread have been read, and retries', async ({ path }) => {
   allowLoggedError('A read failed');
-  family.database.refusedReads = [path];
+  family.database.failingReads = [path];
   const months = {
-    sessionDetails: [termDue('Mia', { PaymentOption: 101, MonthlySessionKey: 'Jan-2025' })],
+    sessionDetails: [termToPay('Mia', { PaymentOption: 101, MonthlySessionKey: 'Jan-2025' })],
     SelectedSession: { ParentClubKey: 'pc', ClubKey: 'riverside', CoachKey: 'ben', $key: 'red' },
   };
   await openPage(months, 'club-list-status');
   document.body.append(page.nativeElement as HTMLElement);
   expect(findAll('.choice')).toEqual([]);
-  family.database.refusedReads = [];
+  family.database.failingReads = [];
   TestBed.inject(PageVisits).markRevisited(document.body);
   await vi.waitFor(() => expect(findAll('.choice')).toHaveLength(1));
 });
@@ -125,8 +130,8 @@ it('saves a payment request, then opens the page for a voucher', async () => {
 });
 
 it('shows an error for a method that is not supported here', async () => {
-  family.book('mia', { IsActive: true, Installment: { one: duePlace } });
-  await openPage({ sessionDetails: [installmentDue('Mia')] });
+  family.book('mia', { IsActive: true, Installment: { one: unpaidPlace } });
+  await openPage({ sessionDetails: [installmentsToPay('Mia')] });
   await tap('PayPal');
   await tap('Pay ');
   await vi.waitFor(() => expect(toasts()).toEqual(['Please choose another way to pay.']));
@@ -165,15 +170,18 @@ it('pays in cash once the recipient is chosen, and only once after two taps', as
 });
 
 it('takes no payment for a place that has since been paid, and shows the new total', async () => {
-  await openPage({ sessionDetails: [termDue('Mia'), termDue('Leo')], TotalAmountToPay: '151.20' });
+  await openPage({
+    sessionDetails: [termToPay('Mia'), termToPay('Leo')],
+    TotalAmountToPay: '151.20',
+  });
   await tap('Cash');
-  family.book('leo', { ...duePlace, AmountPayStatus: 'Paid' });
+  family.book('leo', { ...unpaidPlace, AmountPayStatus: 'Paid' });
   await tap('Pay ');
   await vi.waitFor(() => expect(toasts()[0]).toContain('(Leo Hartley) has already been paid'));
   await page.whenStable();
   expect(amounts()).toEqual(['£75.60', '£0.00', '£75.60']);
 
-  family.book('mia', { ...duePlace, AmountPayStatus: 'Paid' });
+  family.book('mia', { ...unpaidPlace, AmountPayStatus: 'Paid' });
   await tap('Pay ');
   await vi.waitFor(() => expect(findAll('main')[0]?.textContent).toContain('Nothing to pay'));
   expect([findAll('.footer'), family.requests()]).toEqual([[], []]);
@@ -184,7 +192,7 @@ describe('a payment without an outcome', () => {
     TestBed.inject(UnconfirmedPayments).add([
       { path: 'Member/pc/riverside/mia/Session/red', name: 'Junior Tennis' },
     ]);
-    await openPage({ sessionDetails: [termDue('Mia'), termDue('Leo')] }, 'h2');
+    await openPage({ sessionDetails: [termToPay('Mia'), termToPay('Leo')] }, 'h2');
     expect(findAll('main')[0]?.textContent).toMatch(/Waiting for your payment.* at \d\d:\d\d/s);
     expect(findAll('.footer')[0]?.textContent).not.toContain('Pay ');
   });
@@ -196,7 +204,7 @@ describe('a payment without an outcome', () => {
 
   it('reloads the start page when it arrives', async () => {
     expect(family.opened).toEqual([]);
-    family.book('mia', { ...duePlace, AmountPayStatus: 'Paid' });
+    family.book('mia', { ...unpaidPlace, AmountPayStatus: 'Paid' });
     await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
     expect(toasts()).toEqual(['Your payment has arrived.']);
   });

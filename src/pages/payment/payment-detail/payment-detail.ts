@@ -117,7 +117,7 @@ export class PaymentDetail implements OnInit, PaymentPageInputs {
       methods: (setups) =>
         this.monthlyDiscounts() &&
         sessionPaymentMethods(setups, this.kind(), this.SelectedSession().AllowChildCare === true),
-      get dues() {
+      get subtotal() {
         return checkout.state().totals.full;
       },
       amount: () => differenceText(checkout.state().totals.payable, this.monthlyDiscount()),

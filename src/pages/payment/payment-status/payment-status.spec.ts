@@ -21,7 +21,7 @@ let page: ComponentFixture<PaymentStatus>;
 
 async function openPage(records: Readonly<Record<string, Json>>, refused: string[] = []) {
   family = new PayingFamily();
-  family.database.refusedReads = refused;
+  family.database.failingReads = refused;
   for (const [path, record] of Object.entries(records)) {
     family.database.records.write(`Member/pc/riverside/${path}`, record);
   }
@@ -98,7 +98,7 @@ it.each([
     expect(rows()).toHaveLength(read.shown);
     expect(element().textContent).toContain("We can't reach the club");
 
-    family.database.refusedReads = [];
+    family.database.failingReads = [];
     await tap('Try again');
     await waitUntilStable(page);
     expect(rows()).toHaveLength(2);

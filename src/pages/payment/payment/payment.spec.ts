@@ -4,13 +4,13 @@ import { today } from '../../../services/calendar/calendar-day.ts';
 import { comeBackAfter } from '../../../testing/come-back-after.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { mockRequests } from '../../../testing/mock-requests.ts';
-import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { PayingFamily, termToPay } from '../../../testing/paying-family.ts';
 import { findAll, showPage, texts, toasts } from '../../../testing/screen.ts';
 import { payment } from './payment.ts';
 
 /** A row as the page gets it, with nothing selected yet. */
 const rowOf = (child: 'Mia' | 'Leo', changes: object = {}) =>
-  termDue(child, { IsSelected: false, ...changes }) as PaymentRow;
+  termToPay(child, { IsSelected: false, ...changes }) as PaymentRow;
 const [mia, leo] = [rowOf('Mia'), rowOf('Leo')];
 const discountsPath = 'Activity/pc/riverside/tennis/Discount';
 const sibling = {
@@ -54,7 +54,7 @@ it('passes on the selected items and their prices', async () => {
 
   await tap('input', 1);
   expect(amounts()).toEqual(['£84.00', '− £8.40', '£75.60']);
-  expect(findAll('club-due-card')[1]?.textContent).toContain('Sibling (less10%)');
+  expect(findAll('club-checkout-item-card')[1]?.textContent).toContain('Sibling (less10%)');
   await tap('.footer button');
   expect(family.opened).toMatchObject([
     [
@@ -104,14 +104,14 @@ it('shows the early price of installments only if they are not all paid at once'
 
 it('shows no price if the discounts cannot be read, and lets the member try again', async () => {
   allowLoggedError('A read failed');
-  family.database.refusedReads = [discountsPath];
+  family.database.failingReads = [discountsPath];
   await openPage({ sessionDetails: [mia], AllSession: [mia, leo], IsPayNow: true });
   expect(document.querySelector('.loader')).toBeNull();
   await tap('.footer button');
   expect(toasts()).toEqual(["The price hasn't loaded yet. Please try again."]);
   expect([amounts(), family.opened]).toEqual([['', ''], []]);
 
-  family.database.refusedReads = [];
+  family.database.failingReads = [];
   await tap('club-list-status button');
   await vi.waitFor(() => expect(amounts()).toEqual(['£84.00', '− £8.40', '£75.60']));
   await tap('.footer button');

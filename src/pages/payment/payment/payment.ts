@@ -29,12 +29,12 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { PaymentSummary } from '../../../widgets/payment/payment-summary.ts';
-import { DueCard } from './due-card.ts';
+import { CheckoutItemCard } from './checkout-item-card.ts';
 
 /** Lets the member choose what to pay for in an activity, and shows the discounts. */
 @Component({
   selector: 'club-payment',
-  imports: [Amount, DueCard, ListStatus, NothingToPay, PageHeader, PaymentSummary],
+  imports: [Amount, CheckoutItemCard, ListStatus, NothingToPay, PageHeader, PaymentSummary],
   templateUrl: './payment.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -91,26 +91,26 @@ export class payment {
     },
   );
 
-  protected readonly dues = linkedSignal(
+  protected readonly items = linkedSignal(
     () => this.prices()?.priced(this.initialItems()) ?? this.initialItems(),
   );
   /** Future months are hidden, because they can't be paid yet. */
-  protected readonly shownDues = computed(() =>
-    this.dues().filter(({ PaymentOption, IsSelected }) => PaymentOption !== 101 || IsSelected),
+  protected readonly visibleItems = computed(() =>
+    this.items().filter(({ PaymentOption, IsSelected }) => PaymentOption !== 101 || IsSelected),
   );
   protected readonly isWeekly = computed(() => paymentKind(this.SelectedSession()) === 'weekly');
-  protected readonly totals = computed(() => this.prices()?.totals(this.dues()));
+  protected readonly totals = computed(() => this.prices()?.totals(this.items()));
   protected readonly lines = computed(() => [
     { name: 'Total', amount: this.totals()?.full },
     { name: 'Discount', amount: this.totals()?.discount, isDiscount: true },
   ]);
 
   protected change(changed: CheckoutItem, to: CheckoutItem): void {
-    this.dues.update((items) => items.map((item) => (item === changed ? to : item)));
+    this.items.update((items) => items.map((item) => (item === changed ? to : item)));
   }
 
   protected continue(): void {
-    const [items, totals, place] = [this.dues(), this.totals(), this.SelectedSession()];
+    const [items, totals, place] = [this.items(), this.totals(), this.SelectedSession()];
     if (!items.some(({ IsSelected }) => IsSelected)) {
       return this.showError('Please select sessions to continue');
     }

@@ -4,8 +4,8 @@ import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
-import { formOf, mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
-import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { mockRequests, parseForm, type SentRequest } from '../../../testing/mock-requests.ts';
+import { PayingFamily, termToPay } from '../../../testing/paying-family.ts';
 import { findAll, findControl, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { WeeklypaymentPage } from './weeklypayment.ts';
 
@@ -30,7 +30,7 @@ const records = {
   'StandardCode/Wallet/CashWallet/pc': { Module: { one: { Code: 102, IsEnable: true } } },
 };
 const offered = { SessionDate: '2099-03-05', EndTime: '10:00' };
-const date = termDue('Mia', {
+const date = termToPay('Mia', {
   PaymentOption: 102,
   WeeklySessionKey: 'w1',
   IndividualSession: 'Week 1',
@@ -68,7 +68,7 @@ async function openPage(balance = '20.00', response: unknown = { status: 200, ty
 
 const text = () => (page.nativeElement as HTMLElement).textContent;
 const methods = () => findAll('.choice > span').map((one) => one.firstChild?.textContent?.trim());
-const paidWith = () => sent.filter(({ endpoint }) => endpoint === withoutCard).map(formOf);
+const paidWith = () => sent.filter(({ endpoint }) => endpoint === withoutCard).map(parseForm);
 
 beforeEach(async () => {
   family = new PayingFamily();

@@ -119,7 +119,7 @@ export class WeeklypaymentPage implements OnInit {
         PaymentGatewayName === 'CashTopup'
           ? this.wallet.noteOn(this.TotalAmountToPay())
           : undefined,
-      dues: this.SubTotalAmountBeforeDiscount(),
+      subtotal: this.SubTotalAmountBeforeDiscount(),
       amount: () => this.TotalAmountToPay(),
     });
   }
@@ -133,7 +133,7 @@ export class WeeklypaymentPage implements OnInit {
       discounts: place.Discount ?? [],
       receipt: {
         method: receiptMethod,
-        dues: this.SubTotalAmountBeforeDiscount(),
+        subtotal: this.SubTotalAmountBeforeDiscount(),
         discount: this.DiscountAmount(),
         charges: this.choice.surcharge(),
         total: this.choice.total(),

@@ -67,7 +67,7 @@ export class EnrolledSchoolSession {
    * A free place can't be paid itself, but its button opens the payment for the family's other
    * places in the activity.
    */
-  protected isOpen({ state }: CurrentEnrolment): boolean {
+  protected canPay({ state }: CurrentEnrolment): boolean {
     return !state || state === 'Due';
   }
 

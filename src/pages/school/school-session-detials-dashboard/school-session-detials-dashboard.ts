@@ -3,7 +3,7 @@ import type { SchoolPlace } from '../../../club/school/school-places.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
-import { type PayerName, SchoolSessionPlace } from './school-session-place.ts';
+import { type ParticipantName, SchoolSessionPlace } from './school-session-place.ts';
 
 /** An unpaid place in a school session. */
 @Component({
@@ -12,7 +12,7 @@ import { type PayerName, SchoolSessionPlace } from './school-session-place.ts';
   template: `
     <club-page-header heading="School Session" bell="live" />
     @if (SchoolSession(); as place) {
-      <club-school-session-place [initialPlace]="place" [payer]="MemberObject()" />
+      <club-school-session-place [initialPlace]="place" [participant]="MemberObject()" />
     } @else {
       <main>
         <club-list-status heading="No session chosen">
@@ -27,5 +27,5 @@ import { type PayerName, SchoolSessionPlace } from './school-session-place.ts';
 export class SchoolSessionDetialsDashboard {
   readonly SchoolSession = input<SchoolPlace>();
   /** The name of the person whose place it is. */
-  readonly MemberObject = input<PayerName>();
+  readonly MemberObject = input<ParticipantName>();
 }

@@ -27,7 +27,7 @@ import { Icon } from '../../../widgets/icon/icon.ts';
 import { PlaceContact } from '../../../widgets/place-summary/place-contact.ts';
 import { PlaceSummary } from '../../../widgets/place-summary/place-summary.ts';
 
-export interface PayerName {
+export interface ParticipantName {
   readonly FirstName: string;
   readonly LastName: string;
 }
@@ -54,7 +54,7 @@ export interface PayerName {
 export class SchoolSessionPlace {
   /** The place as it was when the page was opened. */
   readonly initialPlace = input.required<SchoolPlace>();
-  readonly payer = input<PayerName>();
+  readonly participant = input<ParticipantName>();
 
   private readonly firebase = inject(FirebaseService);
   private readonly member = inject(SignedInMember).person();
@@ -98,7 +98,7 @@ export class SchoolSessionPlace {
   protected goTopay(): void {
     void this.navigation.push('SchoolSessionPaymentDetail', {
       SchoolSession: this.place(),
-      MemberObject: this.payer(),
+      MemberObject: this.participant(),
     });
   }
 
@@ -116,6 +116,6 @@ export class SchoolSessionPlace {
   });
 
   protected removeSession(): void {
-    void this.withdrawal.leave(this.place());
+    void this.withdrawal.withdraw(this.place());
   }
 }

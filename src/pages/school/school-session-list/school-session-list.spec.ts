@@ -4,7 +4,7 @@ import type { OfferedSchoolSession } from '../../../club/school/school-session-r
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { formOf, mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
+import { mockRequests, parseForm, type SentRequest } from '../../../testing/mock-requests.ts';
 import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
 import { findAll, showPage, toasts } from '../../../testing/screen.ts';
 import { samsRecord, signInSam } from '../../../testing/sign-in.ts';
@@ -186,7 +186,7 @@ it('notifies the parent, emails the club and logs the email', async () => {
   expect(childrenOf('Notification/Member/pc/riverside/sam/Session/Notification')).toMatchObject([
     { Message: 'You have booked.', Purpose: 'SchoolSessionEnrollment', SendTo: 'sam' },
   ]);
-  expect(formOf(sent[0])).toMatchObject({
+  expect(parseForm(sent[0])).toMatchObject({
     ToEmail: 'enrol@qrn.example',
     CCEmail: 'ben@qrn.example',
     Subject: 'School Session Enrolment: Ben Okoro',
@@ -287,7 +287,7 @@ it.each<{ what: string; now: Record<string, Json> | null; toast: string }>([
 
 it('shows only an error if the place cannot be saved', async () => {
   allowLoggedError('A write failed');
-  database.refusedWrites = ['Coach'];
+  database.failingWrites = ['Coach'];
   await openPage();
   await book('Mia Hartley');
   expect([read(copies.session), read(copies.member)]).toEqual([null, null]);

@@ -5,8 +5,8 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
   emailEndpoint,
-  formsTo,
   mockRequests,
+  parseFormsTo,
   type SentRequest,
   staffPushEndpoint,
 } from '../../../testing/mock-requests.ts';
@@ -113,7 +113,7 @@ it.each([
       DiscountAmount: '0',
     },
   ]);
-  expect(formsTo(sent, endpoints.checkout)).toEqual([
+  expect(parseFormsTo(sent, endpoints.checkout)).toEqual([
     {
       amount: '65.00',
       description: 'Oakfield Primary-School Session Payment@Mia Hartley',
@@ -140,7 +140,7 @@ it('keeps the format of the fee', async () => {
   await payBy('Card');
   await vi.waitFor(() => expect(pages).toHaveLength(1));
   expect(requests()).toMatchObject([[{}, { TotalAmount: '65', SubTotalAmount: '65' }]]);
-  expect(formsTo(sent, endpoints.checkout)).toMatchObject([{ amount: '65' }]);
+  expect(parseFormsTo(sent, endpoints.checkout)).toMatchObject([{ amount: '65' }]);
 });
 
 it("notifies the staff and the member once about a payment on the bank's page", async () => {
@@ -154,7 +154,7 @@ it("notifies the staff and the member once about a payment on the bank's page", 
   family.database.records.merge(path, { IsPaid: true, TransactionNo: key });
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]), 3000);
 
-  expect(formsTo(sent, endpoints.mail)).toMatchObject([
+  expect(parseFormsTo(sent, endpoints.mail)).toMatchObject([
     {
       CUSTOMER_NAME: 'Sam Hartley',
       PAYMENT_REF_NUMBER: expect.stringMatching(/^ABC/) as string,
@@ -168,7 +168,7 @@ it("notifies the staff and the member once about a payment on the bank's page", 
     },
   ]);
   const message = 'Mia Hartley paid £65.00 for After-school Tennis:Tue:15:30 at Oakfield Primary';
-  expect(formsTo(sent, endpoints.push).map(({ Message }) => Message?.trim())).toEqual([
+  expect(parseFormsTo(sent, endpoints.push).map(({ Message }) => Message?.trim())).toEqual([
     message,
     message,
   ]);
@@ -187,7 +187,7 @@ it('sends the receipt in the background if the member closes the finished bank p
   const [[key] = ['']] = requests();
   const path = `PaymentGatewayInfo/SchoolSession/${key}`;
   family.database.records.merge(path, { IsPaid: true, TransactionNo: key });
-  await vi.waitFor(() => expect(formsTo(sent, endpoints.mail)).toHaveLength(1));
+  await vi.waitFor(() => expect(parseFormsTo(sent, endpoints.mail)).toHaveLength(1));
 });
 
 describe('a cash payment', () => {
@@ -253,11 +253,11 @@ describe('a cash payment', () => {
     await openPage();
     await payBy('Cash');
     await vi.waitFor(() => expect(findAll('select')).toHaveLength(1));
-    family.database.refusedWrites = ['Coach'];
+    family.database.failingWrites = ['Coach'];
     await enter('select', 'Coach');
     submit();
     await vi.waitFor(() => expect(toasts()).toContain('Cash payment failed...'));
-    expect([family.opened, formsTo(sent, endpoints.push)]).toEqual([[], []]);
+    expect([family.opened, parseFormsTo(sent, endpoints.push)]).toEqual([[], []]);
     expect(miasCopies.map((copy) => family.read(copy))).toEqual(Array(3).fill(schoolPlace));
     findAll('.footer .button')[0]!.click();
     expect(family.opened).toEqual([['back', 2]]);

@@ -85,7 +85,7 @@ export class SchoolSessionPaymentDetail implements OnInit {
   ngOnInit(): void {
     const place = schoolPlaceToPay(this.SchoolSession(), this.MemberObject());
     if (!place) return;
-    this.payment.open(place);
+    this.payment.setPlace(place);
     this.choice.setOptions({
       activity: place,
       methods: (setups) => {
@@ -95,7 +95,7 @@ export class SchoolSessionPaymentDetail implements OnInit {
           ({ PaymentGatewayName }) => PaymentGatewayName !== 'Childcare' || takesVouchers,
         );
       },
-      dues: place.SessionFee,
+      subtotal: place.SessionFee,
       amount: () => this.payment.place()?.SessionFee,
       asStored: true,
     });

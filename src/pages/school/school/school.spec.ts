@@ -82,7 +82,7 @@ it('shows the schools once their sessions have loaded', async () => {
 
 it('opens no school until its sessions have loaded', async () => {
   allowLoggedError('A read failed');
-  database.refusedReads = ['SchoolSession'];
+  database.failingReads = ['SchoolSession'];
   await openPage();
   expect(rows().map(({ disabled }) => disabled)).toEqual([true, true]);
   expect(page.nativeElement.textContent).toContain("We can't reach the club");

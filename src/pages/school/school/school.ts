@@ -36,14 +36,14 @@ export class School {
     () => this.parentClubKey && this.club.sessions(this.parentClubKey),
   );
   private readonly open = computed(() => openSessions(this.sessions() ?? [], this.today()));
-  protected readonly isCounted = computed(() => this.sessions() !== undefined);
+  protected readonly areSessionsLoaded = computed(() => this.sessions() !== undefined);
   /**
    * The order depends on the sessions, so the schools only show once these have loaded. Later
    * changes don't reorder the list, so that no row moves while the member taps on it.
    */
   private readonly ordered = computed(() => {
-    if (!this.isCounted() && this.sessions.state() === 'waiting') return [];
-    const open = this.isCounted() ? untracked(this.open) : new Map();
+    if (!this.areSessionsLoaded() && this.sessions.state() === 'waiting') return [];
+    const open = this.areSessionsLoaded() ? untracked(this.open) : new Map();
     return sortedSchools(this.schools() ?? [], open);
   });
 

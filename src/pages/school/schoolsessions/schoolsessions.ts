@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { offeredSchoolSession, placesText } from '../../../club/school/offered-sessions.ts';
 import type { OpenSchool } from '../../../club/school/open-schools.ts';
 import type { OfferedSchoolSession } from '../../../club/school/school-session-record.ts';
-import { groupText } from '../../../club/session/session-texts.ts';
+import { categoryText } from '../../../club/session/session-texts.ts';
 import { asRecords, asText } from '../../../services/cloud/parse-record.ts';
 import { safeFlatMap } from '../../../services/lists/safe-flat-map.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -32,7 +32,7 @@ export class SchoolsessionsPage {
         days: asText(session.Days).replaceAll(',', ' '),
         lines: [
           `${asText(session.Duration)}min`,
-          groupText(session),
+          categoryText(session),
           session.CoachName,
           term?.TermName,
         ],

@@ -38,7 +38,7 @@ it.each([
   const sessionDetails = { ...schoolPlace, MemberKey: 'mia', MemberClubKey: 'riverside' };
   await openPage({ sessionDetails, TotalAmountToPay: '65.00', SendTo });
   const { club } = page.debugElement.injector.get(PaymentParties);
-  await vi.waitFor(() => expect(club().notices).toHaveLength(3));
+  await vi.waitFor(() => expect(club().notificationSetups).toHaveLength(3));
   element('.footer .button:last-child')?.click();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(family.requests('SchoolSession')).toMatchObject([

@@ -43,7 +43,7 @@ export class SclChildcarepaymentPage implements OnInit {
   );
 
   ngOnInit(): void {
-    this.payment.open(schoolPlaceToPay(this.sessionDetails()), this.SendTo());
+    this.payment.setPlace(schoolPlaceToPay(this.sessionDetails()), this.SendTo());
   }
 
   protected cancel(): void {

@@ -105,7 +105,7 @@ export class EnrolmentForm {
   protected readonly canPayLater = computed(
     () => this.isMonthly() || (this.session().IsAllowPayLater ?? true),
   );
-  protected readonly closed = computed(() => closedReason(this.current(), this.today()));
+  protected readonly closedReason = computed(() => closedReason(this.current(), this.today()));
   protected readonly fee = computed(() => {
     const person = this.person();
     if (this.isMonthly()) return this.monthly().fee;

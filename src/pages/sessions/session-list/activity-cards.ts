@@ -16,7 +16,7 @@ export interface ActivityCount {
   imports: [Icon, ListStatus],
   template: `
     <div class="list">
-      @for (offer of offers(); track offer.key) {
+      @for (offer of cards(); track offer.key) {
         <button type="button" class="card row" (click)="chosen.emit(offer.key)">
           @if (offer.picture; as picture) {
             <img [src]="picture" alt="" />
@@ -29,7 +29,7 @@ export interface ActivityCount {
         </button>
       }
     </div>
-    <club-list-status [of]="of()" [rows]="offers()" heading="No Sessions Available" />
+    <club-list-status [of]="of()" [rows]="cards()" heading="No Sessions Available" />
   `,
   styles: `
     .row {
@@ -49,7 +49,7 @@ export class ActivityCards {
   /** The read of the counts, for the status below the list. */
   readonly of = input.required<LiveRead<unknown>>();
   /** Undefined until the counts have loaded. */
-  readonly offers = input.required<readonly ActivityCount[] | undefined>();
+  readonly cards = input.required<readonly ActivityCount[] | undefined>();
   /** The key of the tapped activity or category. */
   readonly chosen = output<string>();
 }

@@ -295,11 +295,11 @@ it.each([
   'shows $shown when the read of $refused is refused, and all sessions after a retry',
   async ({ refused, shown }) => {
     allowLoggedError('A read failed');
-    database.refusedReads = [refused];
+    database.failingReads = [refused];
     await open();
     expect(names()).toEqual(shown);
     if (shown.length) return;
-    database.refusedReads = [];
+    database.failingReads = [];
     await tap('Try again');
     expect(names()).toEqual(['Juniors', 'Doubles']);
   },

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
-import type { ListedSession } from '../../../club/session/listed-session.ts';
 import { listedPrice } from '../../../club/session/listed-price.ts';
+import type { ListedSession } from '../../../club/session/listed-session.ts';
 import type { Payer } from '../../../club/session/session-fee.ts';
-import { groupText } from '../../../club/session/session-texts.ts';
+import { categoryText } from '../../../club/session/session-texts.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 
 /** A session in the list, with the price for the member. */
@@ -22,7 +22,7 @@ export class SessionRow {
   readonly coachOpened = output();
 
   protected readonly days = computed(() => this.session().Days.replaceAll(',', ' '));
-  protected readonly group = computed(() => groupText(this.session()));
+  protected readonly group = computed(() => categoryText(this.session()));
   protected readonly price = computed(() => {
     const payer = this.payer();
     return payer && listedPrice(this.session(), payer);

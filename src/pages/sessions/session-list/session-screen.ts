@@ -4,7 +4,7 @@ import { map } from 'rxjs';
 import { FamilyParticipants } from '../../../club/enrolment/joining/family-participants.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { openedSession } from '../../../club/session/catalogue.ts';
+import { parsedSession } from '../../../club/session/catalogue.ts';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
 import { SessionCatalogue } from '../../../club/session/session-catalogue.ts';
 import { paymentKind } from '../../../club/session/session-record.ts';
@@ -90,7 +90,7 @@ export class SessionScreen {
   protected openSession(session: ListedSession): void {
     const page = paymentKind(session) === 'weekly' ? 'WeeklysesdetailsPage' : 'EnroleInSession';
     void this.navigation.main.push(page, {
-      SessionDetails: openedSession(session),
+      SessionDetails: parsedSession(session),
       CoachDetails: this.catalogue.activityCoachOf(session),
       ClubDetails: this.catalogue.venueOf(session),
     });

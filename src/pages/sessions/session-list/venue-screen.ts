@@ -27,7 +27,7 @@ export class VenueScreen {
 
   private readonly directions = inject(Directions);
 
-  protected readonly places = computed(() => this.venues().map(venueCard));
+  protected readonly cards = computed(() => this.venues().map(venueCard));
 
   protected getDirection(position: MapPosition): void {
     this.directions.open(position);

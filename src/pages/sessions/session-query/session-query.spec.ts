@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { SessionQuestion } from '../../../club/mail/session-question.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { formOf, mockRequests } from '../../../testing/mock-requests.ts';
+import { mockRequests, parseForm } from '../../../testing/mock-requests.ts';
 import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
 import { enter, showPage, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
@@ -84,14 +84,14 @@ it('sends one email after two taps, and logs that the member wants a copy', asyn
   expect(toasts()).toEqual(['Mail sent successfully']);
   expect(textarea().value).toBe(typed);
   expect(sent).toHaveLength(1);
-  expect(formOf(sent[0])).toMatchObject({
+  expect(parseForm(sent[0])).toMatchObject({
     Message: 'May Mia come if a&lt;b &amp; &lt;b&gt;soon&lt;/b&gt;?',
     'Members[0][MemberKey]': '',
     'Members[0][MemberName]': 'Sam Hartley',
     ToEmail: 'ben@qrn.example',
     ReplyTo: 'ben@qrn.example',
   });
-  expect(formOf(sent[0])).not.toHaveProperty('IsSendCopyToMember');
+  expect(parseForm(sent[0])).not.toHaveProperty('IsSendCopyToMember');
   const { SessionFee: _, ...logged } = question;
   expect(log()).toEqual([{ ...logged, Message: typed, IsSendCopyToMember: true }]);
 });

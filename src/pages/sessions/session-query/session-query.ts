@@ -15,10 +15,10 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
     <club-page-header heading="Session Query" bell="never" />
     @if (SessionDetailsObj(); as question) {
       <club-mail-form
-        [opening]="opening()"
+        [initialText]="opening()"
         [copyWanted]="question.IsSendCopyToMember === true"
         [post]="post"
-        (sent)="tellSuccess()"
+        (sent)="showSuccess()"
         (cancelled)="cancelMail()"
       />
     } @else {
@@ -44,7 +44,7 @@ export class SessionQuery {
   protected readonly post = (written: WrittenMail) =>
     this.questions.send({ ...this.SessionDetailsObj(), ...written });
 
-  protected tellSuccess(): void {
+  protected showSuccess(): void {
     this.overlays.toast('Mail sent successfully', { duration: 2500 });
   }
 

@@ -12,8 +12,8 @@ import {
   type DateChoice,
   missingChoice,
   noLongerBookableReason,
-  owedDates,
   totalOf,
+  unpaidDates,
 } from '../../../club/enrolment/weekly/date-choice.ts';
 import { datesToPay } from '../../../club/enrolment/weekly/dates-to-pay.ts';
 import { WeeklyEnrolment } from '../../../club/enrolment/weekly/weekly-enrolment.ts';
@@ -105,7 +105,7 @@ export class DateBooking {
   });
   protected readonly total = computed(() => {
     const [session, person, dates] = [this.session(), this.person(), this.chosen()];
-    return totalOf(person ? owedDates({ session, person, dates }) : dates);
+    return totalOf(person ? unpaidDates({ session, person, dates }) : dates);
   });
 
   protected readonly isOpen = computed(() => isBookingOpen(this.session(), this.today()));
@@ -116,7 +116,7 @@ export class DateBooking {
     () => this.session().IsAllowPaylater === true && !isFreeSession(this.session()),
   );
   /** Why the member has to ask the club for a place. Empty if they don't. */
-  protected readonly askingFor = computed(() => {
+  protected readonly reasonsToAsk = computed(() => {
     const { Member, approvetext } = this.session();
     const isNew = Member?.[this.memberKey()]?.IsActive !== true;
     return [
@@ -132,7 +132,7 @@ export class DateBooking {
 
   protected readonly payNow = oneAtATime(async () => {
     const checked = await this.checkedChoice();
-    if (checked && !owedDates(checked).length)
+    if (checked && !unpaidDates(checked).length)
       return this.enrolment.book(checked, this.enrolmentContacts());
     const choice = checked && (await this.enrolment.bookPaid(checked));
     if (!choice || !this.member) return;

@@ -47,9 +47,9 @@ export class DateList {
 
   private readonly overlays = inject(Overlays);
 
-  protected readonly withOver = signal(false);
+  protected readonly withPast = signal(false);
   protected readonly rows = computed(() =>
-    shownDates(this.dates(), this.session(), this.withOver()).map((date) => ({
+    shownDates(this.dates(), this.session(), this.withPast()).map((date) => ({
       date,
       what: nameAndTimes(date),
       price: datePrice(date, this.payer()),

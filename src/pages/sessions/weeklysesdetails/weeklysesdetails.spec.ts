@@ -6,8 +6,8 @@ import { comeBackAfter } from '../../../testing/come-back-after.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
   emailEndpoint,
-  formsTo,
   mockRequests,
+  parseFormsTo,
   type SentRequest,
 } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
@@ -211,7 +211,7 @@ describe('"Pay Later"', () => {
     }
     expect(toasts().toSorted()).toEqual(['Enrolled successfully.', 'Mail sent successfully.']);
     expect(family.opened).toEqual([['reset']]);
-    expect(formsTo(sent, mails)).toMatchObject([
+    expect(parseFormsTo(sent, mails)).toMatchObject([
       {
         Subject: 'Weekly Session Enrolment: Ana Ruiz',
         Message: 'Welcome',
@@ -225,7 +225,7 @@ describe('"Pay Later"', () => {
 
   it('shows no success after a refused write, and keeps the choice', async () => {
     allowLoggedError('A write failed');
-    family.database.refusedWrites = ['Coach'];
+    family.database.failingWrites = ['Coach'];
     await openPage();
     await enter('select', 'Mia Hartley');
     await tap('Next', 'Pay Later');
@@ -387,7 +387,7 @@ it('books free dates through the platform, and allows another choice after an er
 
   sent = mockRequests({ [bookings]: { status: 200, type: 'SUCCESS' } });
   await tap('Next', 'Early', 'Late', 'Pay Now');
-  const [form] = formsTo(sent, bookings);
+  const [form] = parseFormsTo(sent, bookings);
   expect(form).toMatchObject({
     amount: '0',
     description: 'WeeklySession:Mia Hartley-Early,Late',
@@ -457,7 +457,7 @@ it('asks the club for a place, and stays open until the email is sent', async ()
 
   sent = mockRequests({ [mails]: 'Success' });
   await tap('Send Mail');
-  expect(formsTo(sent, mails)).toMatchObject([
+  expect(parseFormsTo(sent, mails)).toMatchObject([
     {
       Subject: 'Member wants to enroll into a new session',
       Message: 'Member wants to enroll into Cardio session',
@@ -469,7 +469,7 @@ it('asks the club for a place, and stays open until the email is sent', async ()
 
 it('shows an error when the family cannot be read', async () => {
   allowLoggedError('A read failed');
-  family.database.refusedReads = ['Member'];
+  family.database.failingReads = ['Member'];
   await openPage();
   expect(textOf(page.nativeElement as HTMLElement)).toContain("We can't reach the club");
 });

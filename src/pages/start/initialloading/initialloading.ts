@@ -63,7 +63,7 @@ export class InitialloadingPage {
     } else if (signedIn && this.first() !== chosen) {
       // The menu has changed while the app was open. Only replace the sign-in page, so that
       // members can finish what they are doing.
-      if (await this.pages().stack.shows('login')) this.first.set(chosen);
+      if (await this.pages().stack.isShowing('login')) this.first.set(chosen);
     }
     return this.member.person();
   }

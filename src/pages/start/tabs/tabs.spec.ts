@@ -85,12 +85,12 @@ async function openTabs(records: Record<string, Json> = {}, kind: object = {}): 
   });
   opened = [];
   const stack = TestBed.inject(PageStack);
-  stack.shownBy({
+  stack.attach({
     push: async (...asked: unknown[]) => opened.push(asked),
     canGoBack: async () => false,
   } as unknown as StackElement);
-  await stack.changed();
-  TestBed.inject(Stacks).opened(stack, 'main');
+  await stack.onDidChange();
+  TestBed.inject(Stacks).register(stack, 'main');
   setMenu('dashboard', 'HolidayCampList', 'VanuePage');
   const keys = { ParentClubKey: 'pc', ClubKey: hasVenue ? 'riverside' : '', MemberKey: 'sam' };
   await signInSam({ UserInfo: [keys], ...kind });

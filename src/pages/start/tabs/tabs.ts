@@ -76,8 +76,8 @@ export class TabsPage implements TabContainer {
 
   constructor() {
     const stacks = inject(Stacks);
-    stacks.tabsOpened(this);
-    inject(DestroyRef).onDestroy(() => stacks.tabsClosed(this));
+    stacks.registerTabs(this);
+    inject(DestroyRef).onDestroy(() => stacks.unregisterTabs(this));
     effect(() => {
       const theme = this.records.parentClub()?.Theme;
       if (theme) applyTheme(theme);
@@ -107,7 +107,7 @@ export class TabsPage implements TabContainer {
 
   /** The list of camps opens the basket, so this waits until the list has opened. */
   protected async gotoBasket(): Promise<void> {
-    await this.selectedStack?.opened;
+    await this.selectedStack?.firstPageShown;
     this.events.publish('GoToBasketPageEvent:Created');
   }
 

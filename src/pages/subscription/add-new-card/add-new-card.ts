@@ -47,7 +47,7 @@ export class AddNewCard {
   });
 
   private async addCard(card: CardDetails): Promise<FormError<never> | undefined> {
-    const error = await this.savedCards.keep(card, this.account(), this.StripeMemberID());
+    const error = await this.savedCards.save(card, this.account(), this.StripeMemberID());
     if (error) return { ...error, duration: 2500 };
     this.overlays.toast('Card added sucssessfully', { duration: 2000 });
     await this.navigation.pop();

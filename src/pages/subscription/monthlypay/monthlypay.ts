@@ -43,7 +43,7 @@ export class Monthlypay {
   private readonly subscriptions = inject(SessionSubscriptions);
   protected readonly isPaid = inject(CardSubscription).isPaid;
 
-  protected readonly known = liveRead(() => {
+  protected readonly savedCards = liveRead(() => {
     const [session, member] = [this.Session(), this.member()];
     return session && member && this.cardsFor.of(session, member);
   });
@@ -51,7 +51,7 @@ export class Monthlypay {
     const session = this.Session();
     return session && this.clubs.liveAndStored(session.ParentClubKey);
   });
-  protected readonly selectedcard = linkedSignal(() => this.known()?.cards[0]?.id);
+  protected readonly selectedcard = linkedSignal(() => this.savedCards()?.cards[0]?.id);
 
   protected readonly pay = oneAtATime(async () => {
     const card = this.selectedcard();
@@ -69,8 +69,8 @@ export class Monthlypay {
   protected addCard(): void {
     void this.navigation.push('AddNewCard', {
       Session: this.Session(),
-      PaymentAccount: this.known()?.method,
-      StripeMemberID: this.known()?.customerId,
+      PaymentAccount: this.savedCards()?.method,
+      StripeMemberID: this.savedCards()?.customerId,
       ParentClubImgUrl: this.parentClub()?.ParentClubAppIconURL,
     });
   }

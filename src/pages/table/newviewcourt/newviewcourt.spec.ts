@@ -67,9 +67,9 @@ async function open(data: unknown = theDay(), minutes: number | null = 0): Promi
   page = TestBed.createComponent(ViewTablePage);
   document.body.append(element());
   await vi.waitFor(() => expect(slotRequests()).toHaveLength(1));
-  slotRequests()[0]!.answer(data);
+  slotRequests()[0]!.respond(data);
   if (minutes !== null) {
-    requests('filteralltable_V3')[0]!.answer({ totalBookingTimeInMin: minutes });
+    requests('filteralltable_V3')[0]!.respond({ totalBookingTimeInMin: minutes });
   }
   await waitUntilStable(page);
 }
@@ -199,16 +199,16 @@ describe('another day', () => {
     expect([held(), holds('window')]).toEqual([0, []]);
     await tapDay(2);
     const [, second, third] = slotRequests();
-    third!.answer(theDay([slot(18)]));
+    third!.respond(theDay([slot(18)]));
     await waitUntilStable(page);
-    second!.answer(theDay([slot(17)]));
+    second!.respond(theDay([slot(17)]));
     // The minutes that Sam has booked tomorrow don't count for the day after.
-    requests('filteralltable_V3')[1]!.answer({ totalBookingTimeInMin: 0 });
+    requests('filteralltable_V3')[1]!.respond({ totalBookingTimeInMin: 0 });
     await waitUntilStable(page);
     expect(texts('tbody th')).toEqual(['18:00 19:00']);
     await tap('Window, 18:00');
     expect(held()).toBe(0);
-    requests('filteralltable_V3')[2]!.answer({ totalBookingTimeInMin: 0 });
+    requests('filteralltable_V3')[2]!.respond({ totalBookingTimeInMin: 0 });
     await waitUntilStable(page);
     await tap('Window, 18:00');
     expect(holds('window', addDays(today(), 2))).toHaveLength(1);
@@ -219,7 +219,7 @@ describe('another day', () => {
     database.online = false;
     await tap('Window, 12:00');
     await tapDay(1);
-    slotRequests()[1]!.answer(theDay());
+    slotRequests()[1]!.respond(theDay());
     database.online = true;
     await waitUntilStable(page);
     expect([held(), holds('window'), holds('window', addDays(today(), 1))]).toEqual([0, [], []]);

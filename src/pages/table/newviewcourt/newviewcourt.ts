@@ -49,29 +49,29 @@ export class ViewTablePage {
   readonly rootNavCtrl = input<PageStack>();
 
   protected readonly restaurant = inject(RestaurantVenue);
-  protected readonly view = inject(TableDay);
+  protected readonly tableDay = inject(TableDay);
   protected readonly holds = inject<SlotHolds<CourtSlot>>(SlotHolds);
   private readonly currency = inject(ClubCurrency).current;
   private readonly navigation = inject(Navigation);
 
   protected readonly areas = computed(() =>
-    this.view.areas().map((area) => ({ value: area, label: area })),
+    this.tableDay.areas().map((area) => ({ value: area, label: area })),
   );
   private readonly isWaiting = computed(
-    () => this.view.search() !== undefined && this.view.columns.state() === 'waiting',
+    () => this.tableDay.search() !== undefined && this.tableDay.columns.state() === 'waiting',
   );
   private readonly columns = computed(() => {
-    const day = dayKey(this.view.day(), 'midnight');
-    return this.view
+    const day = dayKey(this.tableDay.day(), 'midnight');
+    return this.tableDay
       .columns()
       .map(({ court, slots }) => ({ ...tableHeader(court), court, day, slots }));
   });
-  protected readonly heads = computed(() =>
-    this.isWaiting() ? this.view.tables().map(tableHeader) : this.columns(),
+  protected readonly headers = computed(() =>
+    this.isWaiting() ? this.tableDay.tables().map(tableHeader) : this.columns(),
   );
-  protected readonly lines = computed(() =>
+  protected readonly rows = computed(() =>
     this.isWaiting()
-      ? loadingRows(this.heads())
+      ? loadingRows(this.headers())
       : slotRows(this.columns(), {
           currencySymbol: this.currency()?.CurrencySymbol ?? '',
           taken: 'Reserved',
@@ -81,18 +81,18 @@ export class ViewTablePage {
   constructor() {
     // When the day, the tables or the price change, release the held slot for others.
     effect(() => {
-      this.view.search();
-      this.view.day();
+      this.tableDay.search();
+      this.tableDay.day();
       untracked(() => this.holds.releaseAll());
     });
   }
 
   protected tap(cell: SlotCell<CourtSlot>): Promise<void> {
-    const isMember = this.view.booker()?.isMember === true;
+    const isMember = this.tableDay.booker()?.isMember === true;
     return this.holds.tap(cell, {
-      mayBook: isMember || this.view.rules()?.IsAllowNonMember === true,
+      mayBook: isMember || this.tableDay.rules()?.IsAllowNonMember === true,
       clubKey: this.restaurant.venueKey(),
-      notBookableReason: () => this.view.notBookableReason(),
+      notBookableReason: () => this.tableDay.notBookableReason(),
       isOnlyOne: true,
     });
   }
@@ -103,11 +103,11 @@ export class ViewTablePage {
       selectedSlots: held.map(slotForNextPage),
       noOfSlootBook: held.length,
       amount: this.holds.total(),
-      date: dateText(this.view.day(), 'D-MMM-YYYY'),
+      date: dateText(this.tableDay.day(), 'D-MMM-YYYY'),
       selectedCourt: held[0]?.court,
       parentClubKey: this.restaurant.member?.parentClubKey,
       currencyDetails: this.currency(),
-      bookingDetails: this.view.rules(),
+      bookingDetails: this.tableDay.rules(),
       rootNavCtrl: this.rootNavCtrl(),
     });
   }

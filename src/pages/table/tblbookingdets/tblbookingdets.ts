@@ -58,7 +58,7 @@ export class TblbookingdetsPage {
     const [slot] = this.selectedSlots();
     return slot && { time: timeText(slot), price: Number(slot.Price) > 0 ? slot.Price : undefined };
   });
-  protected readonly notice = computed(() => {
+  protected readonly disclaimer = computed(() => {
     const { disclaimer } = this.bookingDetails() ?? {};
     return disclaimer?.IsActive === true ? disclaimer : undefined;
   });

@@ -3,7 +3,7 @@ import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { emailEndpoint, mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage } from '../../../testing/screen.ts';
-import { holdTournament, juniorOpenPath } from '../../../testing/tournament.ts';
+import { addTournament, juniorOpenPath } from '../../../testing/tournament.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { ContactByMember } from './contact-by-member.ts';
 
@@ -25,7 +25,7 @@ async function open(TournamentKey = 'open'): Promise<void> {
 beforeEach(async () => {
   sent = mockRequests({ [mailAction]: 'Success' });
   family = new PayingFamily();
-  holdTournament(family);
+  addTournament(family);
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
 });

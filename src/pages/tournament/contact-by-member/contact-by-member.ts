@@ -21,10 +21,10 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
     <club-page-header heading="Send Email" />
     @if (tournament(); as tournament) {
       <club-mail-form
-        [opening]="opening()"
+        [initialText]="opening()"
         [offersCopy]="false"
         [post]="post"
-        (sent)="tellSuccess()"
+        (sent)="showSuccess()"
         (cancelled)="dismiss()"
       >
         <p>To: {{ tournament.PrimaryEmail }}</p>
@@ -69,7 +69,7 @@ export class ContactByMember {
     );
   };
 
-  protected tellSuccess(): void {
+  protected showSuccess(): void {
     this.overlays.toast('Mail sent successfully', { duration: 5000 });
     this.dismiss();
   }

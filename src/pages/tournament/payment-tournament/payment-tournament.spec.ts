@@ -1,13 +1,13 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { formOf, mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
+import { mockRequests, parseForm, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, findAll, showPage, toasts } from '../../../testing/screen.ts';
 import { provideTestBrowser, type TestWebPage } from '../../../testing/test-browser.ts';
 import {
+  addTournament,
   entryCopies,
-  holdTournament,
   juniorOpenPath,
   miasEntry,
 } from '../../../testing/tournament.ts';
@@ -53,7 +53,7 @@ beforeEach(async () => {
   pages = [];
   sent = mockRequests({ [checkout]: { status: 200, data: { sessionId: 'session' } } });
   family = new PayingFamily();
-  holdTournament(family);
+  addTournament(family);
   const { records } = family.database;
   records.write('Activity/pc/elsewhere/tennis/PaymentSetup', { ...setups });
   const charges = ['20003', '20002'].map((ChargeCode) => ({ ChargeCode, AbsoluteValue: '0.50' }));
@@ -71,7 +71,7 @@ it('takes a card payment for a new entry, which the platform saves', async () =>
   await page.whenStable();
   tap('Pay £12.00');
   await vi.waitFor(() => expect(pages).toHaveLength(1));
-  const [order] = sent.map(formOf);
+  const [order] = sent.map(parseForm);
   expect(order).toMatchObject({
     amount: '12.00',
     description: 'turnament payment',

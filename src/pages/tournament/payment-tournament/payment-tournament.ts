@@ -64,13 +64,13 @@ export class PaymentTournamentPage implements OnInit {
   );
 
   ngOnInit(): void {
-    this.payment.open(this.TournamentMemberObj(), this.SelectedMemberKey());
+    this.payment.setEntry(this.TournamentMemberObj(), this.SelectedMemberKey());
     const fee = this.payment.entry()?.TotalAmount;
     this.choice.setOptions({
       activity: this.payment.activity(),
       methods: tournamentPaymentMethods,
       chargedCards,
-      dues: fee,
+      subtotal: fee,
       amount: () => fee,
     });
   }

@@ -3,7 +3,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage, toasts } from '../../../testing/screen.ts';
-import { entryCopies, holdTournament, miasEntry } from '../../../testing/tournament.ts';
+import { addTournament, entryCopies, miasEntry } from '../../../testing/tournament.ts';
 import { TournamentBacs } from './tournament-bacs.ts';
 
 const copies = entryCopies('last', 'mia');
@@ -24,7 +24,7 @@ async function submit(message: string): Promise<void> {
 
 beforeEach(async () => {
   family = new PayingFamily();
-  holdTournament(family);
+  addTournament(family);
   const accounts = 'BankDetails/Type2/pc/elsewhere/ActivityBankDetails/tennis';
   family.database.records.write(accounts, { one: { AccountName: 'QRN Tennis' } });
   TestBed.configureTestingModule({ providers: family.providers });
@@ -56,7 +56,7 @@ it('records a transfer with the entry, for the club to verify', async () => {
 it("keeps the message if the payment can't be saved", async () => {
   allowLoggedError('A write failed');
   await open();
-  family.database.refusedWrites = ['Member'];
+  family.database.failingWrites = ['Member'];
   await submit('On Monday');
   await vi.waitFor(() => expect(toasts()).toEqual([expect.stringContaining("couldn't save")]));
   expect(element().querySelector('textarea')?.value).toBe('On Monday');

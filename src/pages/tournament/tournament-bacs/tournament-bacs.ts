@@ -47,7 +47,7 @@ export class TournamentBacs implements OnInit {
   );
 
   ngOnInit(): void {
-    this.payment.open(this.TournamentMemberObj(), this.SelectedMemberKey());
+    this.payment.setEntry(this.TournamentMemberObj(), this.SelectedMemberKey());
   }
 
   protected cancel(): void {

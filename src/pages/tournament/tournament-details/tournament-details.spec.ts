@@ -5,13 +5,13 @@ import { comeBackAfter } from '../../../testing/come-back-after.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
   emailEndpoint,
-  formOf,
   mockRequests,
+  parseForm,
   type SentRequest,
 } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { findAll, showPage, toasts } from '../../../testing/screen.ts';
-import { entryCopies, holdTournament, juniorOpenPath } from '../../../testing/tournament.ts';
+import { addTournament, entryCopies, juniorOpenPath } from '../../../testing/tournament.ts';
 import { TournamentDetailsPage } from './tournament-details.ts';
 
 const mailAction = emailEndpoint('SessionQueryMail/');
@@ -37,7 +37,7 @@ async function open(MemberKey: string | undefined = 'mia'): Promise<void> {
 beforeEach(async () => {
   sent = mockRequests({ [mailAction]: 'Success' });
   family = new PayingFamily();
-  holdTournament(family);
+  addTournament(family);
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
@@ -80,7 +80,7 @@ it.each([
   expect(family.read(`${juniorOpenPath}/Group/last`)).toEqual({ GroupName: 'Second draw' });
 
   await vi.waitFor(() => expect(toasts()).toContain('Mail sent successfully'));
-  const [mail] = sent.map(formOf);
+  const [mail] = sent.map(parseForm);
   expect(mail).toMatchObject({
     ToEmail: 'sam@club.example',
     Subject: 'Withdrawal Confirmation',
@@ -95,7 +95,7 @@ it("changes nothing if the withdrawal can't be saved", async () => {
   allowLoggedError('A write failed');
   const copies = enter('mia');
   await open();
-  family.database.refusedWrites = ['Member'];
+  family.database.failingWrites = ['Member'];
   button('Withdraw')!.click();
   await vi.waitFor(() => expect(toasts()).toEqual([expect.stringContaining("couldn't save")]));
   expect([family.opened, sent]).toEqual([[], []]);

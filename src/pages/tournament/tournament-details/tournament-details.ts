@@ -98,6 +98,9 @@ export class TournamentDetailsPage {
   protected removeTournament(): void {
     const [tournament, player, entry] = [this.tournament(), this.player(), this.entry()];
     if (!tournament || !player || !entry) return;
-    void this.withdrawal.leave({ tournament, player: player as Person, entry }, this.MemberKey()!);
+    void this.withdrawal.withdraw(
+      { tournament, player: player as Person, entry },
+      this.MemberKey()!,
+    );
   }
 }

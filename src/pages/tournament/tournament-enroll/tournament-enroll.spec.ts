@@ -6,16 +6,16 @@ import { comeBackAfter } from '../../../testing/come-back-after.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
   emailEndpoint,
-  formOf,
   mockRequests,
+  parseForm,
   type SentRequest,
 } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { findAll, showPage, texts, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import {
+  addTournament,
   entryCopies,
-  holdTournament,
   juniorOpen,
   juniorOpenPath,
 } from '../../../testing/tournament.ts';
@@ -51,7 +51,7 @@ async function tap(button: string, player?: string): Promise<void> {
 beforeEach(async () => {
   sent = mockRequests({ [mailAction]: 'Success' });
   family = new PayingFamily();
-  holdTournament(family);
+  addTournament(family);
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
   questions = [];
@@ -82,7 +82,7 @@ it.each([
     ...(family.read(tournamentCopy) as object),
     Group: { last: { GroupKey: 'last', IsEnabled: true } },
   });
-  const [mail] = sent.map(formOf);
+  const [mail] = sent.map(parseForm);
   expect(mail).toMatchObject({
     CUSTOMER_EMAIL: 'sam@club.example',
     CUSTOMER_NAME: `${name} Hartley`,
@@ -97,7 +97,7 @@ it.each([
 it("changes nothing if the entry can't be saved", async () => {
   allowLoggedError('A write failed');
   await open();
-  family.database.refusedWrites = ['Member'];
+  family.database.failingWrites = ['Member'];
   await tap('Enrol & Pay Later', 'Mia');
   await vi.waitFor(() => expect(toasts()).toEqual([expect.stringContaining("couldn't save")]));
   expect([family.opened, sent]).toEqual([[], []]);

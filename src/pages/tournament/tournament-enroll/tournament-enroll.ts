@@ -66,16 +66,16 @@ export class TournamentEnrollPage {
     return tournament && family?.length ? entrants(tournament, family) : undefined;
   });
   protected readonly people = computed(() =>
-    this.entrants()?.map(({ key, record, plays }) => ({
+    this.entrants()?.map(({ key, record, hasEntered }) => ({
       key,
       name: fullName(record),
-      unavailableReason: plays ? ALREADY_ENROLLED : undefined,
+      unavailableReason: hasEntered ? ALREADY_ENROLLED : undefined,
     })),
   );
   protected readonly memberKey = signal('');
   /** Undefined if the chosen person has since been entered. */
   private readonly chosen = computed(() =>
-    this.entrants()?.find(({ key, plays }) => key === this.memberKey() && !plays),
+    this.entrants()?.find(({ key, hasEntered }) => key === this.memberKey() && !hasEntered),
   );
   protected readonly fee = computed(() => {
     const tournament = this.tournament();
@@ -86,11 +86,11 @@ export class TournamentEnrollPage {
     isPast(this.tournament()?.LastEnrolmentDate, this.today()),
   );
   /** Why nobody can enter, if that's the case. */
-  protected readonly closed = computed(() => {
+  protected readonly closedReason = computed(() => {
     const reasons = [
       this.isPast() && 'You are past Last Date',
       isFull(this.tournament() ?? {}) && 'Tournament is full',
-      this.entrants()?.every(({ plays }) => plays) && 'All Members are already enroled',
+      this.entrants()?.every(({ hasEntered }) => hasEntered) && 'All Members are already enroled',
     ];
     return reasons.find(Boolean);
   });

@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
-import { formOf, mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
+import { mockRequests, parseForm, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
 import { ConvertPoint } from './convert-point.ts';
@@ -38,7 +38,7 @@ it('converts all points into the amount shown, and goes back', async () => {
   await vi.waitFor(() => expect(family.opened).toEqual([['back']]));
   expect(toasts()).toEqual(['Conversion Successful...']);
   expect(sent).toHaveLength(2);
-  expect(formOf(sent[1])).toMatchObject({
+  expect(parseForm(sent[1])).toMatchObject({
     'loyaltyDetails[TotalPoints]': '250',
     'loyaltyDetails[ActualAmount]': '2.50',
     'loyaltyDetails[PrimaryMemberKey]': 'sam',

@@ -27,7 +27,7 @@ import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
     @if (isPriced()) {
       <club-pay-screen
         [lines]="lines()"
-        [paysFor]="topUps.paysFor()"
+        [payables]="topUps.paysFor()"
         [isPaying]="pay.isRunning()"
         (pay)="pay()"
       />
@@ -60,7 +60,7 @@ export class topUpPayment implements OnInit {
 
   protected readonly pay = oneAtATime(async () => {
     const [pack, shownPrice] = [this.package(), this.price()];
-    const price = pack && (await this.topUps.priceNow(pack, shownPrice));
+    const price = pack && (await this.topUps.currentPrice(pack, shownPrice));
     if (!pack || !price) return;
     this.price.set(price);
     if (moneyText(price) !== moneyText(shownPrice)) return;
@@ -75,7 +75,7 @@ export class topUpPayment implements OnInit {
     this.choice.setOptions({
       methods: () =>
         account ? [{ ...account, $key: 'card', PaymentGatewayName: 'StripeConnect' }] : [],
-      dues: this.totalamout(),
+      subtotal: this.totalamout(),
       surcharge: () => 0,
       amount: () => this.price(),
     });

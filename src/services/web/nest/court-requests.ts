@@ -35,7 +35,7 @@ export interface CourtSlot {
 }
 
 /** The slots of each court, by the court's key. Without a booking setup, the data is a message. */
-export type CourtSlotAnswer<Setup> = NestResponse<
+export type CourtSlotResponse<Setup> = NestResponse<
   | {
       readonly bookingDetails?: Setup;
       readonly allCourtSlots?: Readonly<
@@ -57,9 +57,9 @@ export interface BookedTime {
   }[];
 }
 
-export type BookedTimeAnswer = Promise<NestResponse<BookedTime | null>>;
+export type BookedTimeResponse = Promise<NestResponse<BookedTime | null>>;
 
-export interface MemberAt {
+export interface MemberAtVenue {
   readonly memberKey: string;
   /** The venue's key. */
   readonly clubKey: string;

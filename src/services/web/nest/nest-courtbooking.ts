@@ -2,15 +2,15 @@ import { inject, Injectable } from '@angular/core';
 import type { CheckoutSession } from '../payment-requests.ts';
 import type {
   BookedCourts,
-  BookedTimeAnswer,
+  BookedTimeResponse,
   CourtPaymentRequest,
-  CourtSlotAnswer,
   CourtSlotQuery,
+  CourtSlotResponse,
   FloodlightCost,
   FloodlightCostRequest,
   GuestCost,
   GuestCostRequest,
-  MemberAt,
+  MemberAtVenue,
 } from './court-requests.ts';
 import { NestRequests, type NestResponse } from './nest-requests.ts';
 
@@ -19,7 +19,7 @@ import { NestRequests, type NestResponse } from './nest-requests.ts';
 export class NestCourtbooking {
   private readonly nest = inject(NestRequests);
 
-  slots<Setup>(query: CourtSlotQuery): Promise<CourtSlotAnswer<Setup>> {
+  slots<Setup>(query: CourtSlotQuery): Promise<CourtSlotResponse<Setup>> {
     return this.nest.get('/courtbooking/getmulticourtslot', { ...query });
   }
 
@@ -35,7 +35,7 @@ export class NestCourtbooking {
   }
 
   /** A member's total booking time for an activity at a venue. */
-  bookedInAll(member: MemberAt & { readonly activityKey: string }): BookedTimeAnswer {
+  totalBookedTime(member: MemberAtVenue & { readonly activityKey: string }): BookedTimeResponse {
     const { memberKey, clubKey, parentClubKey, activityKey } = member;
     return this.nest.get('/courtbooking/filtercourts_V3', {
       courtKey: 'ALL',
@@ -47,8 +47,11 @@ export class NestCourtbooking {
     });
   }
 
-  /** As `bookedInAll`, but on one day: "2027-03-05". */
-  bookedOn(date: string, member: MemberAt & { readonly activityKey: string }): BookedTimeAnswer {
+  /** As `totalBookedTime`, but on one day: "2027-03-05". */
+  bookedTimeOnDay(
+    date: string,
+    member: MemberAtVenue & { readonly activityKey: string },
+  ): BookedTimeResponse {
     const { memberKey, clubKey, activityKey, parentClubKey } = member;
     return this.nest.get('/courtbooking/filteralltable_V3', {
       courtKey: 'all',
@@ -61,12 +64,12 @@ export class NestCourtbooking {
   }
 
   /** All slots that a member has booked at a venue. */
-  bookedByDay(member: MemberAt): BookedTimeAnswer {
+  bookedTimeAtVenue(member: MemberAtVenue): BookedTimeResponse {
     return this.booked('ALL', member, { type: 'ALL' });
   }
 
   /** A member's bookings of one court on one day. `value` is the day's midnight in UTC. */
-  bookedOfCourt(courtKey: string, value: number, member: MemberAt): BookedTimeAnswer {
+  bookedTimeOfCourt(courtKey: string, value: number, member: MemberAtVenue): BookedTimeResponse {
     return this.booked(courtKey, member, { type: 'DATE', value });
   }
 
@@ -122,9 +125,9 @@ export class NestCourtbooking {
 
   private booked(
     courtKey: string,
-    { memberKey, clubKey, parentClubKey }: MemberAt,
+    { memberKey, clubKey, parentClubKey }: MemberAtVenue,
     query: object,
-  ): BookedTimeAnswer {
+  ): BookedTimeResponse {
     return this.nest.get('/courtbooking/filtercourts_V2', {
       courtKey,
       memberKey,

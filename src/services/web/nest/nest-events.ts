@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { CheckoutSession } from '../payment-requests.ts';
-import type { PlaceAddress, PlaceDetails } from './nest-location.ts';
+import type { GeocodeAddress, GeocodeResult } from './nest-location.ts';
 import { NestRequests, type NestResponse } from './nest-requests.ts';
 
 /** The texts above the list of events. */
@@ -43,7 +43,7 @@ export class NestEvents {
   }
 
   /** Current and future events. `parentCLubKey` is the service's spelling. */
-  present(parentCLubKey: string): Promise<{ readonly events?: unknown } | null> {
+  upcoming(parentCLubKey: string): Promise<{ readonly events?: unknown } | null> {
     return this.nest.post('/events/history', {
       parentCLubKey,
       loggedInType: 'admin',
@@ -52,7 +52,7 @@ export class NestEvents {
     });
   }
 
-  placeDetails(clubList: readonly PlaceAddress[]): Promise<readonly PlaceDetails[] | null> {
+  geocode(clubList: readonly GeocodeAddress[]): Promise<readonly GeocodeResult[] | null> {
     return this.nest.post('/events/getplacedetails', { clubList });
   }
 

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { NestRequests, type NestResponse } from './nest-requests.ts';
 
 /** An address to find on the map. `clubKey` can belong to a venue or another location. */
-export interface PlaceAddress {
+export interface GeocodeAddress {
   readonly clubKey: string;
   readonly clubName?: string;
   readonly firstLineAddress?: string;
@@ -13,7 +13,7 @@ export interface PlaceAddress {
 }
 
 /** `location` is missing if the service can't find the address. */
-export interface PlaceDetails {
+export interface GeocodeResult {
   readonly clubKey: string;
   readonly MapDetails?: {
     readonly location?: { readonly lat?: number | string; readonly lng?: number | string };
@@ -25,9 +25,9 @@ export interface PlaceDetails {
 export class NestLocation {
   private readonly nest = inject(NestRequests);
 
-  placeDetails(
-    addressList: readonly PlaceAddress[],
-  ): Promise<NestResponse<readonly PlaceDetails[] | null>> {
+  geocode(
+    addressList: readonly GeocodeAddress[],
+  ): Promise<NestResponse<readonly GeocodeResult[] | null>> {
     return this.nest.post('/location/getplacedetails', { addressList });
   }
 }

@@ -19,7 +19,7 @@ import { LowerSectionRecords } from '../../lower-section-records.ts';
               [who]="bill.MemberName"
               [what]="[bill.SelectedBillType]"
               [payment]="stateOf(bill)"
-              [isOff]="bill.IsPaid !== 'Due'"
+              [isDisabled]="bill.IsPaid !== 'Due'"
               (click)="gotoDetailsBilling(bill)"
             />
           </li>

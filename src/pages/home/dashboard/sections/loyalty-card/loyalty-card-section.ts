@@ -25,7 +25,7 @@ import { HomeSection } from '../../home-section.ts';
 })
 export class LoyaltyCardSection {
   /** The section only shows if the member's venue has chosen this position for the card. */
-  readonly place = input.required<'top' | 'foot'>();
+  readonly position = input.required<'top' | 'foot'>();
 
   private readonly records = inject(HomeRecords);
   private readonly navigation = inject(Navigation);
@@ -37,7 +37,7 @@ export class LoyaltyCardSection {
   );
   protected readonly isHere = computed(() => {
     const setup = this.setup();
-    return setup === undefined ? undefined : !!setup && cardPosition(setup) === this.place();
+    return setup === undefined ? undefined : !!setup && cardPosition(setup) === this.position();
   });
 
   protected readonly points = toSignal(

@@ -21,7 +21,7 @@ import { HomeSection } from '../../home-section.ts';
 })
 export class BannerSection {
   /** The section only shows if the banner is set up for this position. */
-  readonly place = input.required<'top' | 'foot'>();
+  readonly position = input.required<'top' | 'foot'>();
 
   private readonly promotions = inject(Promotions);
   /** Undefined while it is being read, null if there is none. */
@@ -30,6 +30,6 @@ export class BannerSection {
   );
   protected readonly banner = computed(() => {
     const banner = this.stored();
-    return banner && banner.place !== this.place() ? null : banner;
+    return banner && banner.position !== this.position() ? null : banner;
   });
 }

@@ -7,6 +7,6 @@ const escapes: Readonly<Record<string, string>> = {
 };
 
 /** Escapes a text for an HTML email. */
-export function htmlText(text: string | undefined): string {
+export function escapeHtml(text: string | undefined): string {
   return (text ?? '').replace(/[&<>"']/g, (character) => escapes[character]!);
 }

@@ -14,27 +14,27 @@ import { PayableChoice } from '../../../widgets/payment/payable-choice.ts';
  * One item of the selection, with its discounts. For an installment session, also its installments.
  */
 @Component({
-  selector: 'club-due-card',
+  selector: 'club-checkout-item-card',
   imports: [Amount, PayableChoice],
-  templateUrl: './due-card.html',
-  styleUrl: './due-card.css',
+  templateUrl: './checkout-item-card.html',
+  styleUrl: './checkout-item-card.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class DueCard {
-  readonly due = input.required<CheckoutItem>();
+export class CheckoutItemCard {
+  readonly item = input.required<CheckoutItem>();
   /** The item with the member's new choice. */
   readonly changed = output<CheckoutItem>();
 
   private readonly currency = inject(ClubCurrency).current;
 
-  protected readonly title = computed(() => titleOf(this.due()));
+  protected readonly title = computed(() => titleOf(this.item()));
   protected readonly people = computed(() => {
-    const item = this.due();
+    const item = this.item();
     return [...whoAndWhen(item), item.CoachName].filter(Boolean).join(' · ');
   });
   /** Empty for an installment session, whose installments show their own discounts. */
   protected readonly discounts = computed(() => {
-    const { PaymentOption, Discount = [] } = this.due();
+    const { PaymentOption, Discount = [] } = this.item();
     const shown = Discount.filter(({ ValueOfDeduction }) => ValueOfDeduction !== '0');
     const symbol = this.currency()?.CurrencySymbol ?? '';
     return (PaymentOption === 104 ? [] : shown).map((line) => ({
@@ -46,8 +46,8 @@ export class DueCard {
    * If all are paid at once, they show their full prices, because their own discounts don't apply.
    */
   protected readonly installments = computed(() => {
-    const installments = openInstallments(this.due());
-    if (!this.due().ApplyFullSessionAmount) return installments;
+    const installments = openInstallments(this.item());
+    if (!this.item().ApplyFullSessionAmount) return installments;
     return installments.map((installment) => ({
       ...installment,
       AmountDue: installment.TotalFeesAmount,
@@ -56,11 +56,11 @@ export class DueCard {
   });
 
   protected toggle(): void {
-    this.changed.emit(toggled(this.due()));
+    this.changed.emit(toggled(this.item()));
   }
 
   protected toggleInstallment(key: string): void {
-    this.changed.emit(withInstallmentToggled(this.due(), key));
+    this.changed.emit(withInstallmentToggled(this.item(), key));
   }
 }
 

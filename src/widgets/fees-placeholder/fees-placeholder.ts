@@ -6,7 +6,7 @@ import { ShortcutBar } from '../shortcut-bar/shortcut-bar.ts';
 
 /** An empty page. Clubs can add these fees to their menus, but can't enter any yet. */
 @Component({
-  selector: 'club-fees-to-come',
+  selector: 'club-fees-placeholder',
   imports: [ListStatus, PageHeader, ShortcutBar],
   template: `
     <club-page-header [heading]="heading()" bell="live" />
@@ -20,7 +20,7 @@ import { ShortcutBar } from '../shortcut-bar/shortcut-bar.ts';
   styles: ':host { display: contents; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class FeesToCome {
+export class FeesPlaceholder {
   readonly heading = input.required<string>();
   readonly page = input.required<PageName>();
 }
