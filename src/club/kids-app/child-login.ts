@@ -12,8 +12,8 @@ export class ChildLogin {
 
   /** Null if the child has no login. Undefined until it has loaded. */
   readonly current = derivedRead(this.lastKnown, () => {
-    if (this.hasFailed()) return 'refused';
-    return this.lastKnown() === undefined ? 'waiting' : 'answered';
+    if (this.hasFailed()) return 'failed';
+    return this.lastKnown() === undefined ? 'loading' : 'loaded';
   });
 
   /** Never rejects. Keeps a login that it has found, because logins are never removed. */

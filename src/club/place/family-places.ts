@@ -102,6 +102,6 @@ export function injectFamilyPlaces(): LiveRead<FamilyMemberWithPlaces[] | undefi
 }
 
 function placesState(family: readonly FamilyMemberWithPlaces[]): ReadState {
-  if (family.some(({ isRefused }) => isRefused)) return 'refused';
-  return family.every(({ ownRecord }) => ownRecord !== undefined) ? 'answered' : 'waiting';
+  if (family.some(({ isRefused }) => isRefused)) return 'failed';
+  return family.every(({ ownRecord }) => ownRecord !== undefined) ? 'loaded' : 'loading';
 }

@@ -167,7 +167,7 @@ export class SessionCatalogue {
   private readonly rowFilter = linkedSignal<SearchedList, (sessions: Rows) => Rows>({
     source: () => ({
       choice: [this.clubKey(), this.activityKey(), this.coachKey()].join(),
-      complete: this.sessions.state() === 'answered' ? this.sessions() : undefined,
+      complete: this.sessions.state() === 'loaded' ? this.sessions() : undefined,
     }),
     // Keeps the filter while the list is still loading, and clears it when the list changes later.
     computation: ({ choice }, before) =>
@@ -234,8 +234,8 @@ export class SessionCatalogue {
 
 /** Null means that a read was refused, undefined that it hasn't finished. */
 function stateOf(results: readonly unknown[]): ReadState {
-  if (results.includes(null)) return 'refused';
-  return results.includes(undefined) ? 'waiting' : 'answered';
+  if (results.includes(null)) return 'failed';
+  return results.includes(undefined) ? 'loading' : 'loaded';
 }
 
 /** Like `combineLatest`, but emits an empty list if there are no reads. */

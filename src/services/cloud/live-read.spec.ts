@@ -53,13 +53,13 @@ const shown = () => {
 
 it('starts a read again at the next visit, but only if it has ended', async () => {
   await visit(1);
-  expect(shown()).toEqual(['refused', undefined, undefined, 1]);
+  expect(shown()).toEqual(['failed', undefined, undefined, 1]);
   await visit(19);
-  expect([shown(), database.openReads]).toEqual([['refused', undefined, undefined, 20], []]);
+  expect([shown(), database.openReads]).toEqual([['failed', undefined, undefined, 20], []]);
 
   database.failingReads = [];
   await visit(20);
-  expect(shown()).toEqual(['answered', 12, 12, 40]);
+  expect(shown()).toEqual(['loaded', 12, 12, 40]);
   expect(database.openReads).toEqual(['Bills', 'Bills']);
 
   page.destroy();
@@ -70,9 +70,9 @@ it('starts a read again at the next visit, but only if it has ended', async () =
 it('reads something else when its source changes, and drops the earlier result', async () => {
   page.componentRef.setInput('path', 'Dues');
   await visit(1);
-  expect(shown().slice(0, 2)).toEqual(['answered', 7]);
+  expect(shown().slice(0, 2)).toEqual(['loaded', 7]);
   database.online = false;
   page.componentRef.setInput('path', 'Bills');
   await waitUntilStable(page);
-  expect(shown().slice(0, 2)).toEqual(['waiting', undefined]);
+  expect(shown().slice(0, 2)).toEqual(['loading', undefined]);
 });

@@ -4,8 +4,8 @@ import { map, type Observable, of, repeat, scan, startWith, switchMap } from 'rx
 import { injectPageRevisits } from '../navigation/page-visits.ts';
 import { retryOnRevisit } from './retry-on-revisit.ts';
 
-/** "refused" means that the read failed. An incomplete result can be "waiting" or "refused" too. */
-export type ReadState = 'waiting' | 'refused' | 'answered';
+/** "failed" means that the read failed. An incomplete result can be "loading" or "failed" too. */
+export type ReadState = 'loading' | 'failed' | 'loaded';
 
 /** The latest result, and the state of the read. */
 export interface LiveRead<T> extends Signal<T> {
@@ -29,7 +29,7 @@ interface ReadResult<T> {
  */
 export function liveRead<T>(
   source: () => Observable<T> | '' | undefined,
-  stateOf: (result: T) => ReadState = () => 'answered',
+  stateOf: (result: T) => ReadState = () => 'loaded',
 ): LiveRead<T | undefined> {
   const revisits = injectPageRevisits();
   const latest = toSignal(
@@ -38,15 +38,15 @@ export function liveRead<T>(
         read
           ? read.pipe(
               map((result): ReadResult<T> => ({ state: stateOf(result), result })),
-              startWith<ReadResult<T>>({ state: 'waiting' }),
-              retryOnRevisit<ReadResult<T>>({ state: 'refused' }),
+              startWith<ReadResult<T>>({ state: 'loading' }),
+              retryOnRevisit<ReadResult<T>>({ state: 'failed' }),
               repeat({ delay: () => revisits }),
               scan((last, next) => ('result' in last && !('result' in next) ? last : next)),
             )
-          : of<ReadResult<T>>({ state: 'answered' }),
+          : of<ReadResult<T>>({ state: 'loaded' }),
       ),
     ),
-    { initialValue: { state: 'waiting' } as ReadResult<T> },
+    { initialValue: { state: 'loading' } as ReadResult<T> },
   );
   return derivedRead(
     () => latest().result,
@@ -64,5 +64,5 @@ export function combinedState(
   ...reads: readonly { readonly state: Signal<ReadState> }[]
 ): ReadState {
   const states = reads.map(({ state }) => state());
-  return (['refused', 'waiting'] as const).find((state) => states.includes(state)) ?? 'answered';
+  return (['failed', 'loading'] as const).find((state) => states.includes(state)) ?? 'loaded';
 }

@@ -15,14 +15,14 @@ export function latestAnswer<T>(source: () => Observable<T> | undefined): LiveRe
       switchMap((request) =>
         request
           ? request.pipe(
-              map((answer) => snapshot('answered', answer)),
-              startWith(snapshot<T>('waiting')),
-              retryOnRevisit(snapshot<T>('refused')),
+              map((answer) => snapshot('loaded', answer)),
+              startWith(snapshot<T>('loading')),
+              retryOnRevisit(snapshot<T>('failed')),
             )
-          : of(snapshot<T>('answered')),
+          : of(snapshot<T>('loaded')),
       ),
     ),
-    { initialValue: snapshot<T>('waiting') },
+    { initialValue: snapshot<T>('loading') },
   );
   return derivedRead(
     () => latest().answer,

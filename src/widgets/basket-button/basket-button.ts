@@ -30,6 +30,6 @@ export class BasketButton {
 
   private readonly places = injectFamilyCamps();
   protected readonly toPay = computed(() =>
-    this.places.state() === 'waiting' ? this.initialCount() : inBasket(this.places()).length,
+    this.places.state() === 'loading' ? this.initialCount() : inBasket(this.places()).length,
   );
 }

@@ -43,6 +43,6 @@ export class BookingFooter {
     () => this.partners.bookerKey() !== '' && this.fees.isComplete(),
   );
   protected readonly mayNotBook = computed(
-    () => this.partners.booker.state() === 'answered' && !this.partners.bookerKey(),
+    () => this.partners.booker.state() === 'loaded' && !this.partners.bookerKey(),
   );
 }

@@ -61,7 +61,7 @@ export class CourtGrid {
     })),
   );
   private readonly isWaiting = computed(
-    () => this.courtDay.columns.state() === 'waiting' && !this.courtDay.columns().length,
+    () => this.courtDay.columns.state() === 'loading' && !this.courtDay.columns().length,
   );
   protected readonly courts = computed(() =>
     this.isWaiting() ? this.courtDay.courts() : this.courtDay.columns().map(({ court }) => court),

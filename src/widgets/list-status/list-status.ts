@@ -63,11 +63,11 @@ export class ListStatus {
   private readonly visits = inject(PageVisits);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  private readonly state = computed(() => this.of()?.state() ?? 'answered');
+  private readonly state = computed(() => this.of()?.state() ?? 'loaded');
   /** Starts again when the member returns to the page or taps "Try again". */
   private readonly wait = toSignal(
     combineLatest([toObservable(this.state), anyPageRevisit.pipe(startWith(undefined))]).pipe(
-      switchMap(([state]) => (state === 'waiting' ? waiting() : of<Wait>('short'))),
+      switchMap(([state]) => (state === 'loading' ? waiting() : of<Wait>('short'))),
     ),
     { initialValue: 'short' },
   );
@@ -81,12 +81,12 @@ export class ListStatus {
   protected readonly greyRows = [1, 2, 3, 4];
   protected readonly view = computed(() => {
     switch (this.state()) {
-      case 'refused':
+      case 'failed':
         return 'unreachable';
-      case 'waiting':
+      case 'loading':
         if (this.wait() === 'endless') return 'unreachable';
         return this.wait() === 'long' && this.isEmpty() ? 'loading' : undefined;
-      case 'answered':
+      case 'loaded':
         return this.isEmpty() && this.heading() ? 'empty' : undefined;
     }
   });

@@ -22,7 +22,7 @@ import type { SwipeTab } from './swipe-tab.ts';
     @if (opened()) {
       @if (hasPage()) {
         <club-page-stack level="tab" [first]="tab().component" [parameters]="parameters()" />
-        @if (page.state() === 'waiting') {
+        @if (page.state() === 'loading') {
           <main role="none"><club-list-status [of]="page" /></main>
         }
       } @else {

@@ -61,7 +61,7 @@ export class RestaurantVenue {
   readonly banners = computed(() => restaurantPictures(this.setup(), 'banner'));
   readonly floorPlans = computed(() => restaurantPictures(this.setup(), 'floor plan'));
 
-  private readonly arePicturesPending = computed(() => this.setup.state() === 'waiting');
+  private readonly arePicturesPending = computed(() => this.setup.state() === 'loading');
 
   /** The tables together with their restaurant, so that the two always match. */
   readonly activityWithTables = liveRead(() => {
@@ -76,7 +76,7 @@ export class RestaurantVenue {
     () => (this.arePicturesPending() ? [] : (this.activityWithTables()?.tables ?? [])),
     () =>
       this.arePicturesPending()
-        ? 'waiting'
+        ? 'loading'
         : combinedState(this.venues, this.venueWithRestaurant, this.activityWithTables),
   );
 }

@@ -104,7 +104,7 @@ export class CourtDay {
   });
   private readonly today = injectToday();
   private readonly earliest = computed(() =>
-    this.activity() && this.setup.state() === 'answered'
+    this.activity() && this.setup.state() === 'loaded'
       ? earliestDay(this.setup(), this.today())
       : undefined,
   );

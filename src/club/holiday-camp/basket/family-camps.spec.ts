@@ -46,7 +46,7 @@ const subscribe = () =>
 
 it('lists the unpaid places of the member and the children', async () => {
   const reading = subscribe();
-  await vi.waitUntil(() => latest?.state === 'answered');
+  await vi.waitUntil(() => latest?.state === 'loaded');
   expect(basket).toEqual(['sam summer', 'mia summer']);
   expect(latest.places).toHaveLength(3);
   expect(latest.places.at(-1)).toEqual({
@@ -74,6 +74,6 @@ it('reports an error if the places of one person cannot be read', async () => {
   database.failingReads = ['Member/pc/riverside/mia/HolidayCamp'];
   const reading = subscribe();
   await waitForLoggedError('A read failed');
-  await vi.waitUntil(() => latest.state === 'refused' && basket.length === 1);
+  await vi.waitUntil(() => latest.state === 'failed' && basket.length === 1);
   reading.unsubscribe();
 });

@@ -47,7 +47,7 @@ export class FamilyCamps {
       ),
       map((reads) => ({
         places: reads.flatMap(({ places }) => places),
-        state: reads.map(({ state }) => state).find((state) => state !== 'answered') ?? 'answered',
+        state: reads.map(({ state }) => state).find((state) => state !== 'loaded') ?? 'loaded',
       })),
     );
   }
@@ -58,10 +58,10 @@ export class FamilyCamps {
     return this.firebase.getAllWithQuery<MemberHolidayCamp>(path, active).pipe(
       map((places): FamilyCampsRead => ({
         places: places.map((place) => familyCampPlace(place, person, member)),
-        state: 'answered',
+        state: 'loaded',
       })),
-      retryOnRevisit<FamilyCampsRead>({ places: [], state: 'refused' }),
-      startWith<FamilyCampsRead>({ places: [], state: 'waiting' }),
+      retryOnRevisit<FamilyCampsRead>({ places: [], state: 'failed' }),
+      startWith<FamilyCampsRead>({ places: [], state: 'loading' }),
     );
   }
 }

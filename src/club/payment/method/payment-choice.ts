@@ -79,7 +79,7 @@ export class PaymentChoice {
   });
   /** Undefined until the club's setups have loaded. */
   readonly methods = derivedRead(this.available, () =>
-    this.setups() && !this.available() ? 'waiting' : this.setups.state(),
+    this.setups() && !this.available() ? 'loading' : this.setups.state(),
   );
 
   private readonly chosenKey = linkedSignal<

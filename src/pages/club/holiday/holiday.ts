@@ -86,7 +86,7 @@ export class Holiday {
     () => this.lists[this.tab()]() ?? [],
     () => {
       const years = this.allYears.state();
-      return years === 'answered' ? this.lists[this.tab()].state() : years;
+      return years === 'loaded' ? this.lists[this.tab()].state() : years;
     },
   );
 

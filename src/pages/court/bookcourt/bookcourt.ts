@@ -116,7 +116,7 @@ export class BookcourtPage implements OnInit {
     return court && this.courts.setup(activityOf(court));
   });
   protected readonly mayHaveGuests = computed(
-    () => this.setup.state() === 'answered' && this.setup()?.IsAllowGuest !== false,
+    () => this.setup.state() === 'loaded' && this.setup()?.IsAllowGuest !== false,
   );
 
   protected readonly wantSplit = { value: signal(false), error: signal(undefined) };

@@ -79,7 +79,7 @@ export class CampBooking implements OnInit {
 
   /** Empty until the latest prices and places have loaded. */
   protected readonly sessions = computed(() =>
-    this.freshCamp.state() === 'waiting'
+    this.freshCamp.state() === 'loading'
       ? []
       : campSessions(this.camp())
           .filter((session) => hasNotEnded(session, this.now()))

@@ -70,7 +70,7 @@ export class HolidayCampList {
   );
   protected readonly camps = derivedRead(
     () => this.current() ?? this.cached(),
-    () => (this.cached() ? 'answered' : this.current.state()),
+    () => (this.cached() ? 'loaded' : this.current.state()),
   );
   /** The search results. If the club's camps change, all of them show again. */
   protected readonly shown = linkedSignal<readonly ListedCamp[]>(() => this.camps() ?? []);

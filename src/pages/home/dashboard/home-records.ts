@@ -22,7 +22,7 @@ export class HomeRecords {
    */
   readonly family = injectFamilyPlaces();
   /** False while more of the family's places are being read. */
-  readonly isFamilyComplete = computed(() => this.family.state() !== 'waiting');
+  readonly isFamilyComplete = computed(() => this.family.state() !== 'loading');
 
   /** Only enabled venues. */
   readonly venues = toSignal(

@@ -55,7 +55,7 @@ export class MembershipPage {
       : undefined;
   });
   /** Until the memberships have loaded, members seem to have none and could choose a second one. */
-  protected readonly areMembershipsLoaded = computed(() => this.holders.state() === 'answered');
+  protected readonly areMembershipsLoaded = computed(() => this.holders.state() === 'loaded');
   protected readonly members = computed(() => this.holders() ?? this.family());
   protected readonly isUnpaid = isUnpaid;
 

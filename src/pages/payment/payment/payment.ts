@@ -86,8 +86,8 @@ export class payment {
     () => this.priced()?.prices,
     () => {
       const priced = this.priced();
-      if (!priced) return 'waiting';
-      return priced.prices ? 'answered' : 'refused';
+      if (!priced) return 'loading';
+      return priced.prices ? 'loaded' : 'failed';
     },
   );
 

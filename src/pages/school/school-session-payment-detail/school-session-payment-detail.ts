@@ -89,7 +89,7 @@ export class SchoolSessionPaymentDetail implements OnInit {
     this.choice.setOptions({
       activity: place,
       methods: (setups) => {
-        if (this.allowsVouchers.state() === 'waiting') return undefined;
+        if (this.allowsVouchers.state() === 'loading') return undefined;
         const takesVouchers = this.allowsVouchers() !== false;
         return schoolAndCampPaymentMethods(setups).filter(
           ({ PaymentGatewayName }) => PaymentGatewayName !== 'Childcare' || takesVouchers,

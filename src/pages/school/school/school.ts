@@ -42,7 +42,7 @@ export class School {
    * changes don't reorder the list, so that no row moves while the member taps on it.
    */
   private readonly ordered = computed(() => {
-    if (!this.areSessionsLoaded() && this.sessions.state() === 'waiting') return [];
+    if (!this.areSessionsLoaded() && this.sessions.state() === 'loading') return [];
     const open = this.areSessionsLoaded() ? untracked(this.open) : new Map();
     return sortedSchools(this.schools() ?? [], open);
   });

@@ -69,7 +69,7 @@ export class SessionScreen {
   protected readonly count = computed(() => this.catalogue.shown().length);
   /** Contains the number only once all sessions have loaded. */
   protected readonly heading = computed(() => {
-    if (this.catalogue.sessions.state() !== 'answered') return 'Sessions';
+    if (this.catalogue.sessions.state() !== 'loaded') return 'Sessions';
     return this.count() === 1 ? '1 session' : `${this.count()} sessions`;
   });
 

@@ -58,7 +58,7 @@ export class ViewTablePage {
     this.tableDay.areas().map((area) => ({ value: area, label: area })),
   );
   private readonly isWaiting = computed(
-    () => this.tableDay.search() !== undefined && this.tableDay.columns.state() === 'waiting',
+    () => this.tableDay.search() !== undefined && this.tableDay.columns.state() === 'loading',
   );
   private readonly columns = computed(() => {
     const day = dayKey(this.tableDay.day(), 'midnight');
