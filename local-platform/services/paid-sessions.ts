@@ -1,6 +1,6 @@
 import type { MemberSession } from '../../src/club/enrolment/enrolment-record.ts';
 import { totalText } from '../../src/club/money/money.ts';
-import type { Dues } from '../../src/club/payment/dues/dues.ts';
+import type { PaymentFields } from '../../src/club/payment/amounts/payment-fields.ts';
 import { calendarDay } from '../../src/services/calendar/calendar-day.ts';
 import type { PaidMonth, PaidSession } from '../../src/services/web/node-service.ts';
 import type { RecordTree } from '../database/record-tree.ts';
@@ -40,7 +40,7 @@ function paidParts(place: MemberSession): PaidSession[] {
       }));
     return MonthsPaidFor.length ? [{ ...session, isMonthlySes: true, MonthsPaidFor }] : [];
   }
-  const parts: { readonly dues: Dues; readonly Term: string }[] = [
+  const parts: { readonly dues: PaymentFields; readonly Term: string }[] = [
     ...Object.values(place.Installment ?? {}).map((dues) => ({
       dues,
       Term: dues.InstallmentName ?? '',
@@ -52,11 +52,11 @@ function paidParts(place: MemberSession): PaidSession[] {
     .map(({ dues, Term }) => ({ ...session, ...times, ...payment(dues), Term }));
 }
 
-function isPaid({ AmountPayStatus }: Dues): boolean {
+function isPaid({ AmountPayStatus }: PaymentFields): boolean {
   return AmountPayStatus === 'Paid';
 }
 
-function payment(dues: Dues): PaidMonth {
+function payment(dues: PaymentFields): PaidMonth {
   const { AmountPaid, PaidBy, TransactionDate } = dues;
   const discount = textOf(fieldsOf(dues)['DiscountAmount']);
   return {

@@ -7,7 +7,7 @@ import '../club/member/full-name.ts';
 import '../club/member/household.ts';
 import '../club/membership/membership-record.ts';
 import '../club/notification/member-notification.ts';
-import '../club/payment/dues/dues.ts';
+import '../club/payment/amounts/payment-fields.ts';
 import '../club/place/records-without-places.ts';
 import '../club/session/session-record.ts';
 import '../phone/safe-frame-urls.ts';

@@ -4,7 +4,7 @@ import {
   participants,
   type WeeklyParticipant,
 } from '../../../src/club/enrolment/weekly/weekly-participant.ts';
-import type { DiscountEntry } from '../../../src/club/payment/dues/discounts.ts';
+import type { DiscountEntry } from '../../../src/club/payment/amounts/discounts.ts';
 import { calendarDay } from '../../../src/services/calendar/calendar-day.ts';
 import { daysFrom, isoDate, parseIsoDate } from '../days.ts';
 import { families } from '../families.ts';

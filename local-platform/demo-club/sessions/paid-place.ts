@@ -13,7 +13,7 @@ import { commentMerges, paidMerges } from '../../../src/club/enrolment/payment/p
 import { sessionPaymentRequest } from '../../../src/club/enrolment/payment/session-payment-request.ts';
 import { fullName } from '../../../src/club/member/full-name.ts';
 import { totalText } from '../../../src/club/money/money.ts';
-import type { DiscountEntry } from '../../../src/club/payment/dues/discounts.ts';
+import type { DiscountEntry } from '../../../src/club/payment/amounts/discounts.ts';
 import { withoutNullish } from '../../../src/services/cloud/without-nullish.ts';
 import { type Json, RecordTree } from '../../database/record-tree.ts';
 import { getPaymentRequest, sessionRequestPath } from '../../services/payments/session-request.ts';

@@ -2,7 +2,7 @@ import { monthlyDiscount } from '../../../src/club/enrolment/checkout/monthly-di
 import { enrolmentKeysOf } from '../../../src/club/enrolment/payment/session-payment-request.ts';
 import { amountsOf, discountsOf } from '../../../src/club/enrolment/receipt/item-amounts.ts';
 import { type Amount, decimal, differenceText, totalText } from '../../../src/club/money/money.ts';
-import type { DiscountEntry } from '../../../src/club/payment/dues/discounts.ts';
+import type { DiscountEntry } from '../../../src/club/payment/amounts/discounts.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { getSession } from '../sessions/places.ts';
 import { paidParts } from './paid-parts.ts';

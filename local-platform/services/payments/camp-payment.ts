@@ -5,7 +5,10 @@ import {
   copiesOf,
 } from '../../../src/club/holiday-camp/payment/camp-payment-request.ts';
 import { differenceText, totalText } from '../../../src/club/money/money.ts';
-import { type Dues, isPaidOrPending } from '../../../src/club/payment/dues/dues.ts';
+import {
+  isPaidOrPending,
+  type PaymentFields,
+} from '../../../src/club/payment/amounts/payment-fields.ts';
 import { requestPath } from '../../../src/club/payment/request/payment-request.ts';
 import { mergesForAllCopies } from '../../../src/club/place/place-copies.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
@@ -24,7 +27,8 @@ export const campPayment: PaymentHandler = {
     const request = requestOf(order, database);
     if (!request) return "We can't find this payment.";
     for (const item of itemsOf(request)) {
-      const place = database.read(copiesOf(item).member) as (Dues & { IsActive?: boolean }) | null;
+      const place = database.read(copiesOf(item).member) as
+        (PaymentFields & { IsActive?: boolean }) | null;
       const description = `${item.CampName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
       if (place?.IsActive !== true) return `${description} isn't booked.`;
       if (isPaidOrPending(place)) return `${description} has already been paid.`;

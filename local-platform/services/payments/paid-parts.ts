@@ -1,12 +1,18 @@
 import { enrolmentKeysOf } from '../../../src/club/enrolment/payment/session-payment-request.ts';
-import { type Dues, isPaidOrPending } from '../../../src/club/payment/dues/dues.ts';
+import {
+  isPaidOrPending,
+  type PaymentFields,
+} from '../../../src/club/payment/amounts/payment-fields.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { memberName } from '../people.ts';
 import { getPlace } from '../sessions/places.ts';
 import type { PaidItem } from './session-request.ts';
 
 /** The records that an item pays for: a whole place, or a month, a date or installments of it. */
-export function paidParts(database: RecordTree, item: PaidItem): readonly (Dues | undefined)[] {
+export function paidParts(
+  database: RecordTree,
+  item: PaidItem,
+): readonly (PaymentFields | undefined)[] {
   const place = getPlace(database, enrolmentKeysOf(item));
   if (item.MonthlySessionKey) return [place?.MonthlySession?.[item.MonthlySessionKey]];
   if (item.WeeklySessionKey) return [place?.WeeklySession?.[item.WeeklySessionKey]];

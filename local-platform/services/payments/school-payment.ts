@@ -1,4 +1,7 @@
-import { type Dues, isPaidOrPending } from '../../../src/club/payment/dues/dues.ts';
+import {
+  isPaidOrPending,
+  type PaymentFields,
+} from '../../../src/club/payment/amounts/payment-fields.ts';
 import {
   type KeyedPaymentRequest,
   requestPath,
@@ -26,7 +29,8 @@ export const schoolPayment: PaymentHandler = {
     const request = requestOf(order, database);
     if (!request) return "We can't find this payment.";
     const item = itemOf(request);
-    const place = database.read(copiesOf(item).member) as (Dues & { IsActive?: boolean }) | null;
+    const place = database.read(copiesOf(item).member) as
+      (PaymentFields & { IsActive?: boolean }) | null;
     const description = `${item.SessionName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
     if (place?.IsActive !== true) return `${description} isn't booked.`;
     return isPaidOrPending(place) ? `${description} has already been paid.` : undefined;

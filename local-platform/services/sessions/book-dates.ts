@@ -7,7 +7,7 @@ import {
 import { weeklyBookingMerges } from '../../../src/club/enrolment/weekly/weekly-booking-merges.ts';
 import { participants, payerOf } from '../../../src/club/enrolment/weekly/weekly-participant.ts';
 import type { Person } from '../../../src/club/member/person-record.ts';
-import { isPaidOrPending } from '../../../src/club/payment/dues/dues.ts';
+import { isPaidOrPending } from '../../../src/club/payment/amounts/payment-fields.ts';
 import { placeOwnerPath } from '../../../src/club/place/place-copies.ts';
 import type { ListedSession } from '../../../src/club/session/listed-session.ts';
 import { pricedDates } from '../../../src/club/session/weekly/date-prices.ts';

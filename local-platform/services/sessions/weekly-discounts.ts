@@ -1,5 +1,5 @@
 import { decimal, moneyText, totalText } from '../../../src/club/money/money.ts';
-import type { DiscountEntry } from '../../../src/club/payment/dues/discounts.ts';
+import type { DiscountEntry } from '../../../src/club/payment/amounts/discounts.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { getSession } from './places.ts';
 

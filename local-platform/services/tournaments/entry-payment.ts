@@ -1,6 +1,9 @@
 import type { Person } from '../../../src/club/member/person-record.ts';
 import { differenceText } from '../../../src/club/money/money.ts';
-import { type Dues, isPaidOrPending } from '../../../src/club/payment/dues/dues.ts';
+import {
+  isPaidOrPending,
+  type PaymentFields,
+} from '../../../src/club/payment/amounts/payment-fields.ts';
 import { orderNumber } from '../../../src/club/payment/request/order-number.ts';
 import { requestPath } from '../../../src/club/payment/request/payment-request.ts';
 import type { PlaceOwnerKeys } from '../../../src/club/place/place-copies.ts';
@@ -30,7 +33,7 @@ export const entryPayment: PaymentHandler = {
     if (!entered) return "We can't find this tournament.";
     const { tournament, entry, player } = entered;
     const paths = entryPaths(tournament.$key, entry.ActiveGroupKey ?? '', player);
-    const copy = database.read(paths.member) as (Dues & { IsActive?: boolean }) | null;
+    const copy = database.read(paths.member) as (PaymentFields & { IsActive?: boolean }) | null;
     const name = tournament.TournamentName;
     if (playersOf(tournament).includes(player.memberKey)) {
       if (copy && isPaidOrPending(copy)) return `${name} has already been paid.`;

@@ -3,7 +3,7 @@ import { dateText } from '../../services/calendar/date-text.ts';
 import type { Merge } from '../../services/cloud/merge.ts';
 import { withoutNullish } from '../../services/cloud/without-nullish.ts';
 import { normalisedAmount } from '../money/money.ts';
-import type { PayStatus } from '../payment/dues/dues.ts';
+import type { PayStatus } from '../payment/amounts/payment-fields.ts';
 import type { SinglePaymentRequest } from '../payment/request/single-payment-request.ts';
 import type { OpenBill } from './bill-record.ts';
 

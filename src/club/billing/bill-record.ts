@@ -3,8 +3,8 @@ import type { WithKey } from '../../services/cloud/database.ts';
 import { asText } from '../../services/cloud/parse-record.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
-import type { PayStatus } from '../payment/dues/dues.ts';
-import { type PaymentState, paymentState } from '../payment/dues/payment-state.ts';
+import type { PayStatus } from '../payment/amounts/payment-fields.ts';
+import { type PaymentState, paymentState } from '../payment/amounts/payment-state.ts';
 
 /** A bill for something that reception has sold to a member. */
 export interface Billing {

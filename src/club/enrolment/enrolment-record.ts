@@ -1,6 +1,6 @@
 import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
-import type { Dues } from '../payment/dues/dues.ts';
+import type { PaymentFields } from '../payment/amounts/payment-fields.ts';
 import { type BookedPlace, placeOwnerKeys } from '../place/booked-place.ts';
 import { type PlaceCopyPaths, type PlaceOwnerKeys, placeOwnerPath } from '../place/place-copies.ts';
 import { type SessionKeys, sessionPath } from '../session/session-record.ts';
@@ -26,7 +26,7 @@ export function sessionPlacePaths(
 }
 
 /** The copy of the place that is stored with the person. The home screen lists it. */
-export interface MemberSession extends Dues {
+export interface MemberSession extends PaymentFields {
   ParentClubKey: string;
   ClubKey: string;
   CoachKey: string;
@@ -73,7 +73,7 @@ export interface MemberSession extends Dues {
   UpdatedDate?: number;
 }
 
-export interface InstallmentEntry extends Dues {
+export interface InstallmentEntry extends PaymentFields {
   IsAvailable?: boolean;
   IsActive?: boolean;
   IsVerified?: boolean;
@@ -84,7 +84,7 @@ export interface InstallmentEntry extends Dues {
 }
 
 /** One month of a monthly enrolment, keyed by the month as "Mar-2025". */
-export interface MonthEntry extends Dues {
+export interface MonthEntry extends PaymentFields {
   IsActive?: boolean;
   Month: string;
   Days: string;
@@ -94,7 +94,7 @@ export interface MonthEntry extends Dues {
 }
 
 /** One date of a weekly enrolment. */
-export interface WeeklyEntry extends Dues {
+export interface WeeklyEntry extends PaymentFields {
   IsActive?: boolean;
   SessionName?: string;
   SessionDate: string;

@@ -4,7 +4,7 @@ import type { WithKey } from '../../services/cloud/database.ts';
 import { asRecords } from '../../services/cloud/parse-record.ts';
 import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import { sortedByField } from '../../services/lists/sorting.ts';
-import { type Dues, isPaidOrPending } from '../payment/dues/dues.ts';
+import { isPaidOrPending, type PaymentFields } from '../payment/amounts/payment-fields.ts';
 import type { FamilyMemberWithPlaces, PlaceOwner } from '../place/family-places.ts';
 import { placesOf } from '../place/places-of.ts';
 import { paymentKind } from '../session/session-record.ts';
@@ -126,7 +126,7 @@ function installmentFields(place: MemberSession): Partial<EnrolmentRow> {
 }
 
 /** An installment or a month of a place. */
-interface PlacePart extends Dues {
+interface PlacePart extends PaymentFields {
   readonly name: string;
 }
 

@@ -1,7 +1,7 @@
 import { dateText } from '../../services/calendar/date-text.ts';
 import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
 import type { Amount } from '../money/money.ts';
-import type { DiscountEntry } from '../payment/dues/discounts.ts';
+import type { DiscountEntry } from '../payment/amounts/discounts.ts';
 import type { CampMember } from './member-camp.ts';
 
 /**

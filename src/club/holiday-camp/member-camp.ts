@@ -1,11 +1,11 @@
 import { type PersonKeys, personPath } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
-import type { Dues } from '../payment/dues/dues.ts';
+import type { PaymentFields } from '../payment/amounts/payment-fields.ts';
 import type { PlaceCopyPaths } from '../place/place-copies.ts';
 import { type CampSession, campsPath, type HolidayCamp } from './camp-record.ts';
 
 /** Payment fields of both copies of a place. */
-interface CampDues extends Dues {
+interface CampDues extends PaymentFields {
   /** The amount in the basket, before discounts. */
   AmountToShow?: Amount;
   /** Payments by the key of their request. */
@@ -25,7 +25,7 @@ export interface MemberHolidayCamp
 }
 
 /** A booked session. Its date looks like this: "5-Aug-2019". */
-export interface MemberCampSession extends Partial<CampSession>, Dues {
+export interface MemberCampSession extends Partial<CampSession>, PaymentFields {
   CreatedDate?: number;
   UpdatedDate?: number;
 }
@@ -37,7 +37,7 @@ export interface CampMember extends CampDues {
   Session?: Record<string, CampMemberSession>;
 }
 
-export interface CampMemberSession extends Pick<Dues, 'AmountPayStatus'> {
+export interface CampMemberSession extends Pick<PaymentFields, 'AmountPayStatus'> {
   SessionName?: string;
   IsActive?: boolean;
 }

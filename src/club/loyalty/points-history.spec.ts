@@ -15,6 +15,6 @@ it.each([
     actualAmount: 70,
   } as LoyaltyTransaction;
   const [row] = pointsRows([transaction]);
-  expect(`${row?.about} ${row?.whose}`).toBe(text);
+  expect(`${row?.about} ${row?.otherMember}`).toBe(text);
   expect(row).toMatchObject({ points: '70.00', isReward: type === 2 });
 });

@@ -11,7 +11,7 @@ interface PointsRow {
   /** "Rewarded for Weekly Session" */
   readonly about: string;
   /** "to Mia Hartley". Empty if the transaction names nobody. */
-  readonly whose: string;
+  readonly otherMember: string;
   /** "70.00" */
   readonly points: string;
   readonly isReward: boolean;
@@ -25,7 +25,7 @@ export function pointsRows(transactions: readonly LoyaltyTransaction[]): PointsR
     return {
       time: localDateTime(asText(transaction.UpdatedAt)) ?? '',
       about: `${isReward ? 'Rewarded' : 'Redeemed'}${type ? ` for ${type}` : ''}`,
-      whose: name && `${isReward ? 'to' : 'from'} ${name}`,
+      otherMember: name && `${isReward ? 'to' : 'from'} ${name}`,
       points: moneyText(transaction.actualAmount) ?? '',
       isReward,
     };

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { defer, tap } from 'rxjs';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import { lastKnown, latestAnswer } from '../../services/web/latest-answer.ts';
+import { lastKnown, latestResponse } from '../../services/web/latest-response.ts';
 import type { InvitedParticipant, MatchRecord } from '../../services/web/match-records.ts';
 import { MatchService } from '../../services/web/match-service.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
@@ -15,7 +15,7 @@ export class MatchInvitations {
   /** The match whose invitations are read. A new object reads them again. */
   private readonly source = signal<{ readonly match?: MatchRecord }>({});
 
-  readonly response = latestAnswer(() => {
+  readonly response = latestResponse(() => {
     const [{ match }, { member }] = [this.source(), this];
     return (
       match &&

@@ -1,7 +1,7 @@
 import { inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { defer, map, tap } from 'rxjs';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import { latestAnswer } from '../../services/web/latest-answer.ts';
+import { latestResponse } from '../../services/web/latest-response.ts';
 import type { MatchPlayer, MatchRecord } from '../../services/web/match-records.ts';
 import { MatchService } from '../../services/web/match-service.ts';
 import { type Lineup, lineupsFor, playerKeys, withPlayerAt } from './lineups.ts';
@@ -18,7 +18,7 @@ export class MatchTeams {
   private readonly source = signal<{ readonly match?: MatchRecord }>({});
   private lastSave: Promise<unknown> = Promise.resolve();
 
-  readonly response = latestAnswer(() => {
+  readonly response = latestResponse(() => {
     const { match } = this.source();
     return (
       match &&

@@ -1,12 +1,13 @@
 import { weeksSpanned } from '../../services/calendar/calendar-day.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
-import type { Dues } from '../payment/dues/dues.ts';
+import type { PaymentFields } from '../payment/amounts/payment-fields.ts';
 import type { PlaceOwner } from './family-places.ts';
 import type { PlaceOwnerKeys } from './place-copies.ts';
 
 /** A place in a session at a venue or a school, as the pages about it use it. */
-export interface BookedPlace extends PlaceOwner, Pick<Dues, 'AmountDue' | 'AmountPayStatus'> {
+export interface BookedPlace
+  extends PlaceOwner, Pick<PaymentFields, 'AmountDue' | 'AmountPayStatus'> {
   readonly ParentClubKey: string;
   readonly ClubKey: string;
   /** Undefined if the club has removed the venue. */

@@ -29,7 +29,7 @@ interface OwnRecord {
    */
   readonly ownRecord?: PersonWithPlaces | null;
   /** Whether the record couldn't be read, so that places may be missing. */
-  readonly isRefused?: boolean;
+  readonly hasFailed?: boolean;
 }
 
 export interface FamilyMemberWithPlaces extends FamilyMember, OwnRecord {}
@@ -85,8 +85,8 @@ export class FamilyPlaces {
 
   private ownRecord(parent: PersonKeys, memberKey: string): Observable<[string, OwnRecord]> {
     return this.family.person({ ...parent, memberKey }).pipe(
-      map((ownRecord): OwnRecord => ({ ownRecord, isRefused: false })),
-      retryOnRevisit<OwnRecord>({ isRefused: true }),
+      map((ownRecord): OwnRecord => ({ ownRecord, hasFailed: false })),
+      retryOnRevisit<OwnRecord>({ hasFailed: true }),
       map((record) => [memberKey, record]),
     );
   }
@@ -102,6 +102,6 @@ export function injectFamilyPlaces(): LiveRead<FamilyMemberWithPlaces[] | undefi
 }
 
 function placesState(family: readonly FamilyMemberWithPlaces[]): ReadState {
-  if (family.some(({ isRefused }) => isRefused)) return 'failed';
+  if (family.some(({ hasFailed }) => hasFailed)) return 'failed';
   return family.every(({ ownRecord }) => ownRecord !== undefined) ? 'loaded' : 'loading';
 }

@@ -1,5 +1,5 @@
 import type { Merge } from '../../services/cloud/merge.ts';
-import { type Dues, isPaidOrPending } from '../payment/dues/dues.ts';
+import { isPaidOrPending, type PaymentFields } from '../payment/amounts/payment-fields.ts';
 import {
   mergesForAllCopies,
   mergesForCopies,
@@ -11,7 +11,7 @@ import {
 export const NOT_OFFERED = 'This session is no longer available';
 
 /** The fields that show whether somebody has a place, and what is paid of it. */
-export interface PlaceStatus extends Dues {
+export interface PlaceStatus extends PaymentFields {
   readonly IsActive?: boolean;
   /** 2 means that the monthly subscription was cancelled. */
   readonly IsSubScribed?: number | string;
@@ -75,7 +75,7 @@ export function placeBookingMerges(
   ];
 }
 
-type PaidParts = Readonly<Record<string, Readonly<Record<string, Dues>> | undefined>>;
+type PaidParts = Readonly<Record<string, Readonly<Record<string, PaymentFields>> | undefined>>;
 
 /** The fields that belong to a payment, including the price that was paid. */
 const paymentFields = new Set([

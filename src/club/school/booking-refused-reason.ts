@@ -1,6 +1,6 @@
 import type { FamilyMember } from '../member/family.ts';
 import { fullName } from '../member/full-name.ts';
-import { isPaidOrPending } from '../payment/dues/dues.ts';
+import { isPaidOrPending } from '../payment/amounts/payment-fields.ts';
 import type { OfferedSchoolSession } from './school-session-record.ts';
 
 /** Returns why the chosen person can't get a place. The member sees this text. */

@@ -11,7 +11,7 @@ import { fullName } from '../member/full-name.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { MemberNotifier } from '../notification/member-notifier.ts';
 import { allowedNotification } from '../notification/notification-setup.ts';
-import { isPaidOrPending } from '../payment/dues/dues.ts';
+import { isPaidOrPending } from '../payment/amounts/payment-fields.ts';
 import { PlaceCheck } from '../place/place-check.ts';
 import { mergesForCopies } from '../place/place-copies.ts';
 import type { Venue } from '../venue/venue.ts';

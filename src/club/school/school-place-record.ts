@@ -1,6 +1,6 @@
 import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
-import type { Dues } from '../payment/dues/dues.ts';
+import type { PaymentFields } from '../payment/amounts/payment-fields.ts';
 import { type BookedPlace, placeOwnerKeys } from '../place/booked-place.ts';
 import { type PlaceCopyPaths, type PlaceOwnerKeys, placeOwnerPath } from '../place/place-copies.ts';
 
@@ -11,7 +11,7 @@ interface SchoolSessionKeys {
 }
 
 /** The copy of a place for the session and its coach, with the person's details. */
-export interface SchoolSessionMember extends Dues {
+export interface SchoolSessionMember extends PaymentFields {
   /** The person's key. */
   readonly Key: string;
   /** Empty for an adult. */
@@ -28,7 +28,7 @@ export interface SchoolSessionMember extends Dues {
 }
 
 /** The member's own copy of a place in a school session. */
-export interface MemberSchoolSession extends Dues {
+export interface MemberSchoolSession extends PaymentFields {
   ParentClubKey: string;
   ClubKey: string;
   CoachKey: string;

@@ -1,5 +1,5 @@
 import type { Amount } from '../money/money.ts';
-import type { Dues } from '../payment/dues/dues.ts';
+import type { PaymentFields } from '../payment/amounts/payment-fields.ts';
 import type { PlaceStatus } from '../place/place-snapshot.ts';
 import type { ActivityCategory } from '../venue/activity-record.ts';
 import type { WeeklyFields } from './weekly/weekly-session.ts';
@@ -70,7 +70,7 @@ interface SessionActivity {
 /** The fields of a member's place that show whether it is active, and which dates it includes. */
 export interface PlaceInSession extends PlaceStatus {
   /** The booked dates of a weekly session, by key. */
-  WeeklySession?: Record<string, Dues & { IsActive?: boolean }>;
+  WeeklySession?: Record<string, PaymentFields & { IsActive?: boolean }>;
 }
 
 export interface InstallmentDefinition {

@@ -1,12 +1,12 @@
 import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
-import type { Dues } from '../payment/dues/dues.ts';
+import type { PaymentFields } from '../payment/amounts/payment-fields.ts';
 import type { FamilyMemberWithPlaces, PlaceOwner } from '../place/family-places.ts';
 import { placesOf } from '../place/places-of.ts';
 
 /** A person's own copy of their entry in a tournament. */
-export interface MemberTournament extends Dues {
+export interface MemberTournament extends PaymentFields {
   TournamentName: string;
   /** The player's name. */
   FirstName: string;

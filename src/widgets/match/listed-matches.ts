@@ -3,7 +3,7 @@ import { searchMatches } from '../../club/match/match-search.ts';
 import { SignedInMember, type SignedInPerson } from '../../club/member/signed-in-member.ts';
 import { type LiveRead, liveRead } from '../../services/cloud/live-read.ts';
 import { CommonService } from '../../services/common-service.ts';
-import { lastKnown } from '../../services/web/latest-answer.ts';
+import { lastKnown } from '../../services/web/latest-response.ts';
 import type { MatchRecord } from '../../services/web/match-records.ts';
 import { injectRequestOnce, type RequestTexts } from './request-once.ts';
 

@@ -11,7 +11,7 @@ import { startText } from '../../club/match/match-start.ts';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
 import { liveRead } from '../../services/cloud/live-read.ts';
 import { CommonService } from '../../services/common-service.ts';
-import { lastKnown, latestAnswer } from '../../services/web/latest-answer.ts';
+import { lastKnown, latestResponse } from '../../services/web/latest-response.ts';
 import type { LadderRow } from '../../services/web/match-records.ts';
 import { MatchService } from '../../services/web/match-service.ts';
 import { Field } from '../field/field.ts';
@@ -58,7 +58,7 @@ export class MatchLadder {
     this.categories()?.find(({ CategoryName }) => CategoryName === this.chosen()),
   );
 
-  protected readonly ladder = latestAnswer(() =>
+  protected readonly ladder = latestResponse(() =>
     this.taps.Points() || this.category() ? this.ranks() : undefined,
   );
   /** The search results, until the text changes or the ladder reloads. */

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import type { PaymentState } from '../../club/payment/dues/payment-state.ts';
+import type { PaymentState } from '../../club/payment/amounts/payment-state.ts';
 import { asText } from '../../services/cloud/parse-record.ts';
 import { Amount } from '../amount/amount.ts';
 

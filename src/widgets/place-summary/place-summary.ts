@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
-import { isPaidOrPending } from '../../club/payment/dues/dues.ts';
+import { isPaidOrPending } from '../../club/payment/amounts/payment-fields.ts';
 import { type BookedPlace, commentsText } from '../../club/place/booked-place.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { Avatar } from '../avatar/avatar.ts';

@@ -49,15 +49,19 @@ export type HeldSlotMap = ReadonlyMap<TimeSlot, DaySlots>;
 
 /** The differences between slots of courts and of restaurant tables. */
 interface SlotKind {
-  readonly dayMoment: DayKeyTime;
+  readonly dayKeyTime: DayKeyTime;
   /** Whether a slot that ends at 1 am has the end hour 1 and not 25. */
   readonly endsWrap: boolean;
   /** Whether recurring bookings can have exceptions for single days. */
   readonly hasExceptions: boolean;
 }
 
-export const courtSlots: SlotKind = { dayMoment: 'noon', endsWrap: false, hasExceptions: true };
-export const tableSlots: SlotKind = { dayMoment: 'midnight', endsWrap: true, hasExceptions: false };
+export const courtSlots: SlotKind = { dayKeyTime: 'noon', endsWrap: false, hasExceptions: true };
+export const tableSlots: SlotKind = {
+  dayKeyTime: 'midnight',
+  endsWrap: true,
+  hasExceptions: false,
+};
 
 export interface SlotPlan {
   readonly kind: SlotKind;
@@ -82,7 +86,7 @@ export function daysOfSlots(plan: SlotPlan, count: unknown, now = new Date()): D
       label: ['Today', 'Tomorrow'][index] ?? Date,
       Slots: slotsOfDay(plan, day, now),
       CourtInfo: plan.court,
-      CreatedDate: dayKey(day, plan.kind.dayMoment),
+      CreatedDate: dayKey(day, plan.kind.dayKeyTime),
     };
   });
 }

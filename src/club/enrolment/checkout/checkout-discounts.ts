@@ -1,7 +1,7 @@
 import { calendarDay } from '../../../services/calendar/calendar-day.ts';
 import { moneyText } from '../../money/money.ts';
-import { type DiscountEntry, discountLine } from '../../payment/dues/discounts.ts';
-import { isPaidOrPending, type PayStatus } from '../../payment/dues/dues.ts';
+import { type DiscountEntry, discountLine } from '../../payment/amounts/discounts.ts';
+import { isPaidOrPending, type PayStatus } from '../../payment/amounts/payment-fields.ts';
 import type { CheckoutItem, SelectedInstallment } from './checkout-items.ts';
 
 const SIBLING = '1002';

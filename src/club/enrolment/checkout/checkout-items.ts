@@ -1,4 +1,4 @@
-import type { DiscountLine } from '../../payment/dues/discounts.ts';
+import type { DiscountLine } from '../../payment/amounts/discounts.ts';
 import type {
   InstallmentPaymentRow,
   InstallmentToPay,

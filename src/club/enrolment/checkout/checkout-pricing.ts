@@ -5,7 +5,7 @@ import { NestSession } from '../../../services/web/nest/nest-session.ts';
 import type { WeeklyDiscountEntry } from '../../../services/web/payment-requests.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { differenceText, moneyText } from '../../money/money.ts';
-import type { DiscountEntry } from '../../payment/dues/discounts.ts';
+import type { DiscountEntry } from '../../payment/amounts/discounts.ts';
 import { paymentKind } from '../../session/session-record.ts';
 import { discountedItems, type FamilyPlace, hasUnpaidSiblingPlace } from './checkout-discounts.ts';
 import type { CheckoutItem } from './checkout-items.ts';

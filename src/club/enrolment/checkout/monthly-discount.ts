@@ -1,5 +1,5 @@
 import { type Amount, decimal } from '../../money/money.ts';
-import { type DiscountEntry, discountLine } from '../../payment/dues/discounts.ts';
+import { type DiscountEntry, discountLine } from '../../payment/amounts/discounts.ts';
 
 /**
  * The discount for paying several months at once. Undefined if there is none for that many months.

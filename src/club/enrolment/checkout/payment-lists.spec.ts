@@ -1,5 +1,5 @@
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
-import type { Dues } from '../../payment/dues/dues.ts';
+import type { PaymentFields } from '../../payment/amounts/payment-fields.ts';
 import type { FamilyMemberWithPlaces } from '../../place/family-places.ts';
 import type { MemberSession, WeeklyEntry } from '../enrolment-record.ts';
 import { checkoutInputsFor, type OwnedPlace, paymentLists, pendingState } from './payment-lists.ts';
@@ -90,7 +90,7 @@ it.each<{ when: string; place: Partial<MemberSession>; own?: string; ofChild?: s
   expect([listOf('sam'), listOf('mia')]).toEqual([own, ofChild]);
 });
 
-function installments(...states: Dues['AmountPayStatus'][]): Partial<MemberSession> {
+function installments(...states: PaymentFields['AmountPayStatus'][]): Partial<MemberSession> {
   const parts = states.map((AmountPayStatus) => ({
     ...{ IsActive: true, IsAvailable: true, AmountDue: '60.00' },
     AmountPayStatus,
@@ -99,7 +99,7 @@ function installments(...states: Dues['AmountPayStatus'][]): Partial<MemberSessi
 }
 
 /** The place itself stays "Due", even if all months are paid. */
-function months(...states: Dues['AmountPayStatus'][]): Partial<MemberSession> {
+function months(...states: PaymentFields['AmountPayStatus'][]): Partial<MemberSession> {
   const month = { IsActive: true, Month: '', Days: 'Tue', AmountPaid: '24.00' };
   const entries = states.map((AmountPayStatus, index) => [
     index,

@@ -3,7 +3,11 @@ import type { WithKey } from '../../../services/cloud/database.ts';
 import { safeFlatMap } from '../../../services/lists/safe-flat-map.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
 import { totalText } from '../../money/money.ts';
-import { type Dues, isPaidOrPending, type PayStatus } from '../../payment/dues/dues.ts';
+import {
+  isPaidOrPending,
+  type PaymentFields,
+  type PayStatus,
+} from '../../payment/amounts/payment-fields.ts';
 import type { FamilyMemberWithPlaces, PlaceOwner } from '../../place/family-places.ts';
 import { placesOf } from '../../place/places-of.ts';
 import { paymentKind } from '../../session/session-record.ts';
@@ -93,7 +97,7 @@ function withDates(place: OwnedPlace): OwnedPlace {
   return { ...place, ...payment, TotalFeesAmount: AmountPaid };
 }
 
-function withAmountDue(place: OwnedPlace, due: readonly Dues[]): OwnedPlace {
+function withAmountDue(place: OwnedPlace, due: readonly PaymentFields[]): OwnedPlace {
   const total = totalText(due.map(({ AmountDue }) => AmountDue));
   return { ...place, AmountPayStatus: 'Due', AmountDue: total, TotalFeesAmount: total };
 }

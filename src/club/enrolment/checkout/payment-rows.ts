@@ -1,6 +1,6 @@
-import type { PayStatus } from '../../payment/dues/dues.ts';
-import type { InstallmentEntry } from '../enrolment-record.ts';
 import type { Amount } from '../../money/money.ts';
+import type { PayStatus } from '../../payment/amounts/payment-fields.ts';
+import type { InstallmentEntry } from '../enrolment-record.ts';
 
 /** One amount to pay for a place in a session. All payment pages use this form. */
 export type PaymentRow =

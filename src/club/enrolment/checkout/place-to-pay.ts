@@ -1,7 +1,7 @@
 import { fullName } from '../../member/full-name.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
 import { totalText } from '../../money/money.ts';
-import { isPaidOrPending } from '../../payment/dues/dues.ts';
+import { isPaidOrPending } from '../../payment/amounts/payment-fields.ts';
 import { paymentKind } from '../../session/session-record.ts';
 import type { DateOfPlace, EnrolmentRow } from '../enrolment-rows.ts';
 import type { MailRow, PaymentRow } from './payment-rows.ts';

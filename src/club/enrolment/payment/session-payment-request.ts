@@ -1,6 +1,6 @@
 import { splitInProportion, totalText } from '../../money/money.ts';
-import type { DiscountLine } from '../../payment/dues/discounts.ts';
-import type { Dues } from '../../payment/dues/dues.ts';
+import type { DiscountLine } from '../../payment/amounts/discounts.ts';
+import type { PaymentFields } from '../../payment/amounts/payment-fields.ts';
 import {
   itemDiscount,
   type PaymentItemDiscount,
@@ -25,7 +25,7 @@ export interface SessionPaymentItem extends PlaceItem {
   Discount?: Record<string, PaymentItemDiscount>;
 }
 
-export interface InstallmentPaymentEntry extends Dues {
+export interface InstallmentPaymentEntry extends PaymentFields {
   InstallmentName?: string;
   Discount?: Record<string, PaymentItemDiscount>;
 }

@@ -1,9 +1,9 @@
 import { daysBetween } from '../../../services/calendar/calendar-day.ts';
-import { type Dues, isPaidOrPending } from '../../payment/dues/dues.ts';
+import { isPaidOrPending, type PaymentFields } from '../../payment/amounts/payment-fields.ts';
 import type { EnrolmentRow } from '../enrolment-rows.ts';
 
 /** The key and the status of the payment that a receipt shows. */
-export type PaidPart = Pick<Dues, 'AmountPayStatus' | 'TransactionNo'>;
+export type PaidPart = Pick<PaymentFields, 'AmountPayStatus' | 'TransactionNo'>;
 
 /**
  * The payment that the receipt of a place shows: its own, or that of its latest paid installment.
@@ -17,7 +17,9 @@ export function paidPart(place: EnrolmentRow): PaidPart | undefined {
 }
 
 /** `paid` can't be empty. */
-export function latestPaid<Installment extends Dues>(paid: readonly Installment[]): Installment {
+export function latestPaid<Installment extends PaymentFields>(
+  paid: readonly Installment[],
+): Installment {
   return paid.reduce((latest, installment) =>
     daysBetween(latest.TransactionDate ?? '', installment.TransactionDate ?? '') < 0
       ? latest

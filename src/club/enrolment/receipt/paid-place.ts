@@ -1,5 +1,5 @@
 import { type Amount, differenceText, totalText } from '../../money/money.ts';
-import { isPaidOrPending } from '../../payment/dues/dues.ts';
+import { isPaidOrPending } from '../../payment/amounts/payment-fields.ts';
 import { paymentKind } from '../../session/session-record.ts';
 import type { MemberSession } from '../enrolment-record.ts';
 import { paymentParts } from '../enrolment-rows.ts';

@@ -1,6 +1,6 @@
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { totalText } from '../../money/money.ts';
-import type { PayStatus } from '../../payment/dues/dues.ts';
+import type { PayStatus } from '../../payment/amounts/payment-fields.ts';
 import { NOT_OFFERED } from '../../place/place-snapshot.ts';
 import { isOffered } from '../../session/catalogue.ts';
 import type { ListedSession } from '../../session/listed-session.ts';

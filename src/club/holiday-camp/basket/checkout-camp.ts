@@ -1,5 +1,5 @@
 import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
-import type { DiscountLine } from '../../payment/dues/discounts.ts';
+import type { DiscountLine } from '../../payment/amounts/discounts.ts';
 import type { CampDiscount } from '../camp-record.ts';
 import type { ListedCamp } from '../listed-camp.ts';
 import { campDiscounts } from './camp-discounts.ts';

@@ -1,7 +1,7 @@
 import Big from 'big.js';
 import { asText } from '../../../services/cloud/parse-record.ts';
 import { type Amount, decimal, differenceText, totalText } from '../../money/money.ts';
-import type { DiscountLine } from '../../payment/dues/discounts.ts';
+import type { DiscountLine } from '../../payment/amounts/discounts.ts';
 import type { CampDiscount } from '../camp-record.ts';
 
 /**

@@ -53,14 +53,14 @@ const unknown = { field: 'email', message: 'Invalid credentials' };
 const wrong = { field: 'password', message: 'You have entered wrong userid/password' };
 
 it.each([
-  { when: 'there is no login for the address', record: null, fault: unknown },
+  { when: 'there is no login for the address', record: null, error: unknown },
   {
     when: 'the stored address has a capital letter',
     record: { ...login, EmailID: 'Sam@club.example' },
-    fault: unknown,
+    error: unknown,
   },
-  { when: "the password's letter case is wrong", password: 'secret 1', fault: wrong },
-  { when: 'the password has an extra space', password: 'Secret 1 ', fault: wrong },
+  { when: "the password's letter case is wrong", password: 'secret 1', error: wrong },
+  { when: 'the password has an extra space', password: 'Secret 1 ', error: wrong },
   { when: 'the login has no person', record: { ...login, UserInfo: null } },
   {
     when: 'the member belongs to another club, even with a wrong password',
@@ -72,15 +72,15 @@ it.each([
     when: 'the member has left and the password is wrong',
     record: { ...login, MemberStatus: 0 },
     password: 'wrong',
-    fault: wrong,
+    error: wrong,
   },
-])('refuses when $when: $fault.message', async ({ record = login, password, fault }) => {
+])('refuses when $when: $error.message', async ({ record = login, password, error }) => {
   addLogin('sam-login', record);
   shared.setDeviceToken('push-token');
 
   const outcome = await signIn({ ...entered, ...(password && { password }) });
 
-  expect(outcome).toEqual({ kind: 'refused', fault });
+  expect(outcome).toEqual({ kind: 'refused', error });
   expect(localStorage).toHaveLength(0);
   expect(database.records.read('DeviceToken')).toBeNull();
 });
@@ -88,7 +88,7 @@ it.each([
 it('only checks the older of two logins with the same address', async () => {
   addLogin('a-first', { ...login, Password: 'older' });
   addLogin('b-second', login);
-  expect(await signIn()).toEqual({ kind: 'refused', fault: wrong });
+  expect(await signIn()).toEqual({ kind: 'refused', error: wrong });
 });
 
 it('stores the member on the phone, without the password', async () => {

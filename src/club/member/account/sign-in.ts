@@ -21,12 +21,12 @@ export interface Credentials {
 /** Some refusals have no reason for the member to see. */
 type SignInOutcome =
   | { readonly kind: 'signed in' }
-  | { readonly kind: 'refused'; readonly fault?: FormError<keyof Credentials> };
+  | { readonly kind: 'refused'; readonly error?: FormError<keyof Credentials> };
 
 const signedIn: SignInOutcome = { kind: 'signed in' };
 const refused = (error?: FormError<keyof Credentials>): SignInOutcome => ({
   kind: 'refused',
-  fault: error,
+  error,
 });
 
 /** These run before any request to the club. */

@@ -1,9 +1,14 @@
-import type { Dues } from '../dues/dues.ts';
+import type { PaymentFields } from '../amounts/payment-fields.ts';
 import { notDueReason } from './payable.ts';
 
 const due = { IsActive: true, AmountPayStatus: 'Due', AmountDue: '12.50' } as const;
 
-it.each<{ when: string; place?: Dues & { IsActive?: boolean }; owed?: string; reason?: string }>([
+it.each<{
+  when: string;
+  place?: PaymentFields & { IsActive?: boolean };
+  owed?: string;
+  reason?: string;
+}>([
   { when: 'it is due', place: due },
   { when: 'its price is still the one on the page', place: due, owed: '12.5' },
   { when: 'its price has gone up', place: due, owed: '10.00', reason: 'has changed price' },

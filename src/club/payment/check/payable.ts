@@ -1,6 +1,6 @@
 import type { Observable } from 'rxjs';
 import { type Amount, decimal, differenceText, normalisedAmount } from '../../money/money.ts';
-import type { Dues } from '../dues/dues.ts';
+import type { PaymentFields } from '../amounts/payment-fields.ts';
 
 /** Something to pay for, with the record that shows whether it has been paid. */
 export interface Payable {
@@ -25,13 +25,13 @@ export interface Payable {
  * "has already been paid".
  */
 export type NotPayableReason<Stored extends object> = (
-  part: Dues | undefined,
+  part: PaymentFields | undefined,
   record: Stored | undefined,
   payable: Payable,
 ) => string | undefined;
 
 /** For records with the usual payment fields. */
-export function alreadyPaidReason(part: Dues | undefined): string | undefined {
+export function alreadyPaidReason(part: PaymentFields | undefined): string | undefined {
   switch (part?.AmountPayStatus) {
     case 'Paid':
       return 'has already been paid';
@@ -63,12 +63,12 @@ function isPrice(owed: Amount): boolean {
 }
 
 /** The part of the record that contains the payment fields. */
-export function duesOf(
+export function paymentFieldsOf(
   record: object | null,
   { part = '' }: Pick<Payable, 'part'>,
-): Dues | undefined {
+): PaymentFields | undefined {
   const keys = part.split('/').filter(Boolean);
-  return keys.reduce<unknown>(childOf, record ?? undefined) as Dues | undefined;
+  return keys.reduce<unknown>(childOf, record ?? undefined) as PaymentFields | undefined;
 }
 
 function childOf(node: unknown, key: string): unknown {

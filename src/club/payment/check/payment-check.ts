@@ -2,7 +2,12 @@ import { inject, Injectable } from '@angular/core';
 import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
 import type { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { alreadyPaidReason, duesOf, type NotPayableReason, type Payable } from './payable.ts';
+import {
+  alreadyPaidReason,
+  type NotPayableReason,
+  type Payable,
+  paymentFieldsOf,
+} from './payable.ts';
 import { UnconfirmedPayments } from './unconfirmed-payments.ts';
 
 /**
@@ -47,7 +52,10 @@ export class PaymentCheck {
       const record = records[index] ?? undefined;
       const findReason =
         (payable.notPayableReason as NotPayableReason<Stored> | undefined) ?? defaultReason;
-      return { payable, reason: findReason(duesOf(record ?? null, payable), record, payable) };
+      return {
+        payable,
+        reason: findReason(paymentFieldsOf(record ?? null, payable), record, payable),
+      };
     });
     const closed = checked.filter(({ reason }) => reason !== undefined);
     if (!closed.length) {

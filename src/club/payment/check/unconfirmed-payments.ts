@@ -5,7 +5,12 @@ import { PhoneStorage } from '../../../phone/storage.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { joinPath } from '../../../services/cloud/join-path.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { alreadyPaidReason, duesOf, type NotPayableReason, type Payable } from './payable.ts';
+import {
+  alreadyPaidReason,
+  type NotPayableReason,
+  type Payable,
+  paymentFieldsOf,
+} from './payable.ts';
 
 /** Milliseconds after which an unconfirmed payment counts as abandoned. */
 const ABANDONED_AFTER = 10 * 60_000;
@@ -52,7 +57,7 @@ export class UnconfirmedPayments {
       .flatMap(({ nodes }) => nodes)
       .filter((node) => node === root || node.startsWith(`${root}/`))
       .map((node) => node.slice(root.length));
-    return parts.some((part) => !alreadyPaidReason(duesOf(record, { part })));
+    return parts.some((part) => !alreadyPaidReason(paymentFieldsOf(record, { part })));
   }
 
   add(payables: readonly Payable[], abandonedAfter = ABANDONED_AFTER): void {
@@ -116,7 +121,8 @@ export class UnconfirmedPayments {
       .pipe(
         filter(
           (record) =>
-            notPayableReason(duesOf(record, payable), record ?? undefined, payable) !== undefined,
+            notPayableReason(paymentFieldsOf(record, payable), record ?? undefined, payable) !==
+            undefined,
         ),
       );
   }

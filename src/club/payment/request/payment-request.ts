@@ -1,6 +1,6 @@
 import type { Merge } from '../../../services/cloud/merge.ts';
 import { withoutNullish } from '../../../services/cloud/without-nullish.ts';
-import type { DiscountLine } from '../dues/discounts.ts';
+import type { DiscountLine } from '../amounts/discounts.ts';
 import type { ChosenMethod } from '../method/payment-choice.ts';
 
 /** The payment modes in the club's records. */

@@ -1,4 +1,4 @@
-import { isPaidOrPending, type PayStatus } from '../../payment/dues/dues.ts';
+import { isPaidOrPending, type PayStatus } from '../../payment/amounts/payment-fields.ts';
 import type { PlaceInSession, Session } from '../session-record.ts';
 
 export function isBooked(place: PlaceInSession | undefined, dateKey: string): boolean {

@@ -18,8 +18,8 @@ import { readTournament, type Tournament, tournamentsPath } from '../tournament-
 export function entryPayable(entry: EntryToPay, player: PlaceOwnerKeys): Payable {
   const { member: path } = entryPaths(entry.TournamentKey, entry.ActiveGroupKey ?? '', player);
   // After a withdrawal, the copy still has the old payment. It doesn't count for a new entry.
-  const notPayableReason: NotPayableReason<{ IsActive?: boolean }> = (dues, copy) =>
-    copy?.IsActive === true ? alreadyPaidReason(dues) : undefined;
+  const notPayableReason: NotPayableReason<{ IsActive?: boolean }> = (fields, copy) =>
+    copy?.IsActive === true ? alreadyPaidReason(fields) : undefined;
   return { path, name: nameOf(entry), notPayableReason };
 }
 

@@ -56,7 +56,7 @@ export class login {
 
   private async doLogin(entered: Credentials): Promise<SubmitResult<keyof Credentials>> {
     const outcome = await this.signIn.signIn(entered);
-    if (outcome.kind === 'refused') return outcome.fault;
+    if (outcome.kind === 'refused') return outcome.error;
     const isWalkthroughOpen = await this.walkthrough.showOnce(this.navigation, this.slides());
     if (!isWalkthroughOpen) await this.navigation.setRoot('TabsPage');
   }

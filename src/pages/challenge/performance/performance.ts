@@ -16,7 +16,7 @@ import {
   type PendingApproval,
 } from '../../../services/web/challenge-service.ts';
 import { GraphQLClient } from '../../../services/web/graphql-client.ts';
-import { latestAnswer } from '../../../services/web/latest-answer.ts';
+import { latestResponse } from '../../../services/web/latest-response.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -53,7 +53,7 @@ export class Performance {
   private readonly overlays = inject(Overlays);
   protected readonly isCurrentCategory = inject(CommonService).category() === 'pendingchallenges';
 
-  protected readonly household = latestAnswer(() => {
+  protected readonly household = latestResponse(() => {
     const { member } = this;
     if (!this.isCurrentCategory || !member) return undefined;
     const given = this.FamilyMember();
@@ -84,17 +84,17 @@ export class Performance {
   }>({ part: 'Pending', childIndex: 0, duration: 3 });
   private readonly child = computed(() => this.children()[this.shown().childIndex]);
 
-  protected readonly pending = latestAnswer(() => {
+  protected readonly pending = latestResponse(() => {
     const keys = this.children().map(({ Key }) => Key);
     return this.shown().part === 'Pending' && keys.length ? this.lists.pending(keys) : undefined;
   });
-  protected readonly challenges = latestAnswer(() => {
+  protected readonly challenges = latestResponse(() => {
     const child = this.child();
     return this.shown().part === 'Challenges' && child
       ? this.lists.challenges(child.Key)
       : undefined;
   });
-  protected readonly leaderboard = latestAnswer(() => {
+  protected readonly leaderboard = latestResponse(() => {
     const [child, { part, duration }] = [this.child(), this.shown()];
     return part === 'Leaderboard' && child && this.member
       ? this.lists.leaderboard(this.member, child.Key, duration)

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { EnrolmentRow } from '../../../club/enrolment/enrolment-rows.ts';
-import { payStatusColours } from '../../../club/payment/dues/dues.ts';
+import { payStatusColours } from '../../../club/payment/amounts/payment-fields.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 
 /** The installments of a place, each with its price and payment status. */

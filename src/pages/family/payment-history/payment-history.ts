@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { defer, map } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
-import { pastPayments } from '../../../club/payment/dues/past-payments.ts';
+import { pastPayments } from '../../../club/payment/amounts/past-payments.ts';
 import { Venues } from '../../../club/venue/venue.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { NodeService } from '../../../services/web/node-service.ts';

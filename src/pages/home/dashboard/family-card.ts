@@ -1,7 +1,7 @@
-import type { Dues } from '../../../club/payment/dues/dues.ts';
-import type { PlaceOwner } from '../../../club/place/family-places.ts';
 import { fullName } from '../../../club/member/full-name.ts';
-import { type PaymentState, paymentState } from '../../../club/payment/dues/payment-state.ts';
+import type { PaymentFields } from '../../../club/payment/amounts/payment-fields.ts';
+import { type PaymentState, paymentState } from '../../../club/payment/amounts/payment-state.ts';
+import type { PlaceOwner } from '../../../club/place/family-places.ts';
 
 type Lines = readonly (string | undefined)[];
 
@@ -15,7 +15,7 @@ export interface FamilyCard<Place> {
   readonly payment?: PaymentState;
 }
 
-export function familyCard<Place extends PlaceOwner & Dues>(
+export function familyCard<Place extends PlaceOwner & PaymentFields>(
   place: Place,
   { when, what }: { readonly when: Lines; readonly what: Lines },
 ): FamilyCard<Place> {

@@ -7,7 +7,7 @@ import { withKeyToggled } from '../../../services/lists/with-key-toggled.ts';
 import { CLOSE_OVERLAY } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
-import { latestAnswer } from '../../../services/web/latest-answer.ts';
+import { latestResponse } from '../../../services/web/latest-response.ts';
 import type { InvitableMember, InvitedParticipant } from '../../../services/web/match-records.ts';
 import { MatchService } from '../../../services/web/match-service.ts';
 import { Field } from '../../../widgets/field/field.ts';
@@ -34,7 +34,7 @@ export class MatchinviteplayersPage {
   private readonly overlays = inject(Overlays);
   private readonly service = inject(MatchService);
 
-  protected readonly members = latestAnswer(() => {
+  protected readonly members = latestResponse(() => {
     const { member } = this;
     return (
       member &&

@@ -6,7 +6,7 @@ import {
   withInstallmentToggled,
 } from '../../../club/enrolment/checkout/checkout-items.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
-import { deductionText } from '../../../club/payment/dues/discounts.ts';
+import { deductionText } from '../../../club/payment/amounts/discounts.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { PayableChoice } from '../../../widgets/payment/payable-choice.ts';
 

@@ -8,7 +8,7 @@ import {
 } from '../../../club/enrolment/current-enrolments.ts';
 import type { EnrolmentRow } from '../../../club/enrolment/enrolment-rows.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { payStatusColours } from '../../../club/payment/dues/dues.ts';
+import { payStatusColours } from '../../../club/payment/amounts/payment-fields.ts';
 import { injectFamilyPlaces, nameOfPlace } from '../../../club/place/family-places.ts';
 import { currentImages, Promotions } from '../../../club/promotion/promotions.ts';
 import { injectVenues } from '../../../club/venue/venue.ts';

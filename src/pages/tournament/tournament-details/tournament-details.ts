@@ -3,7 +3,7 @@ import { Family } from '../../../club/member/family.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { isPaidOrPending } from '../../../club/payment/dues/dues.ts';
+import { isPaidOrPending } from '../../../club/payment/amounts/payment-fields.ts';
 import { Withdrawal } from '../../../club/place/withdrawal.ts';
 import { entryToPayNow } from '../../../club/tournament/entry-record.ts';
 import { isPast } from '../../../club/tournament/players.ts';

@@ -3,7 +3,10 @@ import {
   type EnrolmentRow,
   isDueMonth,
 } from '../../../../../club/enrolment/enrolment-rows.ts';
-import { paymentState, type PaymentState } from '../../../../../club/payment/dues/payment-state.ts';
+import {
+  paymentState,
+  type PaymentState,
+} from '../../../../../club/payment/amounts/payment-state.ts';
 import { paymentKind } from '../../../../../club/session/session-record.ts';
 import { dateText } from '../../../../../services/calendar/date-text.ts';
 import { safeFlatMap } from '../../../../../services/lists/safe-flat-map.ts';

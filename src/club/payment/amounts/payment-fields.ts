@@ -11,7 +11,7 @@ export const payStatusColours: Readonly<Record<PayStatus, string>> = {
 };
 
 /** Payment fields of a place, and of each of its months and installments. */
-export interface Dues {
+export interface PaymentFields {
   AmountDue?: Amount;
   AmountPaid?: Amount;
   AmountPayStatus?: PayStatus;
@@ -22,6 +22,8 @@ export interface Dues {
 }
 
 /** Includes payments that the club hasn't verified yet, so that nobody pays twice. */
-export function isPaidOrPending({ AmountPayStatus }: Pick<Dues, 'AmountPayStatus'>): boolean {
+export function isPaidOrPending({
+  AmountPayStatus,
+}: Pick<PaymentFields, 'AmountPayStatus'>): boolean {
   return AmountPayStatus === 'Paid' || AmountPayStatus === 'Pending Verification';
 }

@@ -1,5 +1,5 @@
-import type { Dues } from './dues.ts';
 import type { Amount } from '../../money/money.ts';
+import type { PaymentFields } from './payment-fields.ts';
 
 /** The payment status that a list shows for one item. */
 export type PaymentState =
@@ -20,7 +20,7 @@ export type PaymentState =
 export function paymentState({
   AmountPayStatus,
   AmountDue,
-}: Pick<Dues, 'AmountPayStatus' | 'AmountDue'>): PaymentState | undefined {
+}: Pick<PaymentFields, 'AmountPayStatus' | 'AmountDue'>): PaymentState | undefined {
   switch (AmountPayStatus) {
     case 'Due':
       return { kind: 'due', amount: AmountDue };

@@ -9,7 +9,9 @@ import { retryOnRevisit } from '../cloud/retry-on-revisit.ts';
  * until the new one arrives. This function hides it at once, because it may be about another child.
  * When the member comes back to the page, only a failed request is repeated.
  */
-export function latestAnswer<T>(source: () => Observable<T> | undefined): LiveRead<T | undefined> {
+export function latestResponse<T>(
+  source: () => Observable<T> | undefined,
+): LiveRead<T | undefined> {
   const latest = toSignal(
     toObservable(computed(source)).pipe(
       switchMap((request) =>
