@@ -29,7 +29,7 @@ import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
         (cancelled)="cancel()"
       />
     } @else {
-      <club-nothing-to-pay />
+      <club-nothing-to-pay>Your family's camps are on the home screen.</club-nothing-to-pay>
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
