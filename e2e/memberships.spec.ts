@@ -17,7 +17,7 @@ test('a parent chooses a membership for the family and pays for it', async ({ pa
   for (const name of ['Lena', 'Jonas', 'Emil']) await type.getByLabel(`${name} Fischer`).check();
   await type.getByRole('button', { name: 'Confirm' }).click();
 
-  await expect(members.getByText('Pending')).toHaveCount(3);
+  await expect(members.getByText('Pending')).toHaveCount(1);
   await members.getByRole('button', { name: 'Jonas Fischer' }).click();
   await page.getByRole('button', { name: 'Pay', exact: true }).click();
   const basket = page.locator('club-membership-payment-details');
@@ -29,6 +29,8 @@ test('a parent chooses a membership for the family and pays for it', async ({ pa
 
   await page.getByRole('tab', { name: 'Family' }).click();
   await family.getByRole('button', { name: 'Membership' }).click();
-  await expect(members.getByRole('button', { name: 'Emil Fischer' })).toContainText('£420.00');
+  await expect(members.getByRole('button', { name: 'Lena Fischer' }).first()).toContainText(
+    '£420.00',
+  );
   await expect(members.getByText('Pending')).toHaveCount(0);
 });

@@ -172,12 +172,18 @@ describe('a payment by card', () => {
     expect(platform.database.read(enrolmentPaths(keys).member)).toMatchObject(place.change);
   });
 
-  it('logs a warning if the amounts disagree', async () => {
-    writeRequest(red, mia, '80.00');
-    await payWith(pays, await cardPage('79.00'));
-    expect(log.mock.calls).toEqual([
-      [`Amount mismatch in payment ${key}: card 79.00, request 80.00, items 80.00, places 84.00`],
+  it('takes no money if the price has changed, and logs the amounts', async () => {
+    const changed = 'The price has changed.';
+    writeRequest(red, mia, '84.00');
+    const page = await cardPage('84.00');
+    const keys = { ...red.record, sessionKey: red.key, memberKey: mia, memberClubKey: riverside };
+    platform.database.merge(enrolmentPaths(keys).member, { AmountDue: '50.00' });
+    expect(await payWith(pays, page)).toContain(changed);
+    expect(await cardPage('83.00')).toContain(changed);
+    expect(log.mock.lastCall).toEqual([
+      `Amount mismatch in payment ${key}: card 83.00, request 84.00, items 84.00, places 50.00`,
     ]);
+    expect(platform.database.read(requestPath)).toMatchObject({ IsPaid: false });
   });
 
   it("on the acquirer's page ends at the address that the app watches for", async () => {
@@ -197,8 +203,10 @@ describe('a payment by card', () => {
 });
 
 it('marks a place paid in cash as pending until the club has the money', async () => {
-  writeRequest(miniFootball, mia, '60.00', { PaymentMode: 'Cash' });
   const endpoint = '/nest/session/termPayNowNoncardPayment';
+  writeRequest(miniFootball, mia, '59.00', { PaymentMode: 'Cash' });
+  expect((await post(endpoint, { paymentGatewayyKey: key })).text).toContain('price has changed');
+  writeRequest(miniFootball, mia, '60.00', { PaymentMode: 'Cash' });
   expect((await post(endpoint, { paymentGatewayyKey: key })).status).toBe(200);
   const waits = { PaidBy: 'Cash', AmountPayStatus: 'Pending Verification', TransactionNo: key };
   for (const place of placesOf(miniFootball, mia)) expect(place).toMatchObject(waits);

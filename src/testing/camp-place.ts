@@ -1,4 +1,5 @@
 import type { CheckoutCamp } from '../club/holiday-camp/basket/checkout-camp.ts';
+import { addDays, today } from '../services/calendar/calendar-day.ts';
 import type { PayingFamily } from './paying-family.ts';
 
 const switches = [
@@ -41,6 +42,14 @@ const summer = {
   AmountPaid: '30.00',
   Session: { first: { ...unpaidSession, AmountPayStatus: 'Paid' }, second: unpaidSession },
 };
+const earlyPayment = {
+  DiscountCode: '3001',
+  DiscountName: 'Early payment',
+  PercentageValue: '10',
+  IsActive: true,
+  IsEnable: true,
+};
+
 /** A child's place, as the basket passes it to the payment. */
 export function campPlace(child: 'mia' | 'leo', changes: object = {}): CheckoutCamp {
   return {
@@ -51,10 +60,10 @@ export function campPlace(child: 'mia' | 'leo', changes: object = {}): CheckoutC
     MemberClubKey: 'riverside',
     UserName: child === 'mia' ? 'Mia Hartley' : 'Leo Hartley',
     IsHolidayCampMember: false,
-    Discounts: [],
+    Discounts: [earlyPayment],
     DiscountDetails: [
       {
-        Label: 'Sibling',
+        Label: 'Early payment',
         DiscountType: 'Percentage',
         ValueOfDeduction: '10 %',
         DiscountAmount: '2.00',
@@ -70,6 +79,13 @@ export function bookCamps(family: PayingFamily): void {
   const { records } = family.database;
   records.merge('Member/pc/riverside/sam', {
     FamilyMember: { mia: { FirstName: 'Mia', IsEnable: true }, leo: { FirstName: 'Leo' } },
+  });
+  records.write('Club/Type2/pc/riverside/ClubName', 'Riverside');
+  records.write('HolidayCamp/pc/summer', {
+    ClubKey: 'riverside',
+    EndDate: addDays(today(), 7),
+    PayByDate: today(),
+    Discounts: { early: earlyPayment },
   });
   records.write('NotificationCenterSetup/ParentClub/pc', { ...switches });
   records.write('DeviceToken/Coach/pc/ana', { one: { DeviceToken: 'watch' } });

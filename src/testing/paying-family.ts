@@ -13,6 +13,13 @@ const switches = [
   'NotifyToCoachForSessionPayment',
 ].map((Type) => ({ Type, IsAllowNotification: true, NotificationText: 'Thank you' }));
 
+const siblingDiscount = {
+  DiscountCode: '1002',
+  DiscountName: 'Sibling',
+  PercentageValue: '10',
+  IsActive: true,
+};
+
 /** The records of a club and a family. Sam, the parent of Mia and Leo, pays for tennis. */
 export class PayingFamily {
   readonly database = new MemoryDatabase({
@@ -31,6 +38,7 @@ export class PayingFamily {
         },
       },
     },
+    Activity: { pc: { riverside: { tennis: { Discount: { one: siblingDiscount } } } } },
     Member: {
       pc: {
         riverside: { sam: { FirstName: 'Sam', LastName: 'Hartley', EmailID: 'sam@club.example' } },
@@ -62,7 +70,10 @@ export class PayingFamily {
 
   /** Adds the record of the session that `book` is about. */
   offer(changes: Record<string, Json> = {}): void {
-    const session = { IsActive: true, EndDate: '2099-12-31', GroupSize: 8, ...changes };
+    const session = {
+      ...{ IsActive: true, EndDate: '2099-12-31', GroupSize: 8, SessionFeeForNonMember: '84.00' },
+      ...changes,
+    };
     this.database.records.merge('Session/pc/riverside/ben/Group/red', session);
   }
 
@@ -82,7 +93,12 @@ export class PayingFamily {
 }
 
 /** The record of an unpaid place. */
-export const unpaidPlace = { IsActive: true, AmountPayStatus: 'Due' };
+export const unpaidPlace = {
+  IsActive: true,
+  AmountPayStatus: 'Due',
+  AmountDue: '84.00',
+  SessionFee: '84.00',
+};
 
 function copiesOf(child: string): string[] {
   return [
@@ -112,6 +128,7 @@ export function termToPay(child: 'Mia' | 'Leo', changes: object = {}): CheckoutI
     MemberClubKey: 'riverside',
     MemberName: `${child} Hartley`,
     IsSelected: true,
+    HasUnpaidSibling: true,
     Discount: [
       {
         Label: 'Sibling',
@@ -133,6 +150,7 @@ export function installmentsToPay(child: 'Mia' | 'Leo', changes: object = {}): C
     Fee: '90.00',
     SessionFee: '90.00',
     Discount: [],
+    HasUnpaidSibling: false,
     ApplyFullSessionAmount: false,
     Installment: [
       { ...unpaid, Key: 'one', InstallmentName: 'January', AmountDue: '45.00' },

@@ -15,6 +15,12 @@ export const squadMonths = {
     CoachKey: 'ben',
     ActivityKey: 'tennis',
   },
-  Sessions: [{ MonthKey: 'Mar-2027', MemberKey: 'mia' }],
+  Sessions: [{ MonthKey: 'Mar-2027', MemberKey: 'mia', Fee: '24.00' }],
   Description: 'Squad',
+};
+
+/** The place that the subscription pays for. */
+export const squadPlace = {
+  IsActive: true,
+  MonthlySession: { 'Mar-2027': { AmountPayStatus: 'Due', AmountDue: '24.00' } },
 };

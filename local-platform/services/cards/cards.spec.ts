@@ -107,7 +107,7 @@ it('charges the first month of a subscription at once, and never twice', async (
   const [month] = Object.entries(read().MonthlySession!).find(
     ([, { AmountPayStatus }]) => AmountPayStatus === 'Due',
   )!;
-  const subscribe = async (source: string, memberKey: string = sam) =>
+  const subscribe = async (source: string, memberKey: string = sam, SessionFee = '24.00') =>
     post('/session/subscribemonthlysession', {
       amount: '24.00',
       source,
@@ -117,11 +117,15 @@ it('charges the first month of a subscription at once, and never twice', async (
       activityKey: ActivityKey,
       memberKey,
       sessionKey: badmintonClub.key,
-      Sessions: [{ MonthKey: month, SessionFee: '24.00', MemberKey: memberKey }],
+      Sessions: [{ MonthKey: month, SessionFee, MemberKey: memberKey }],
     });
 
   expect(await subscribe((await tokenFor(isDeclined)).id)).toMatchObject({ status: 400 });
   expect(await subscribe((await tokenFor(paysLater)).id)).toMatchObject({ status: 400 });
+  expect(await subscribe((await tokenFor(pays)).id, sam, '20.00')).toMatchObject({
+    status: 400,
+    message: expect.stringContaining('The price has changed.'),
+  });
   expect(read()).toMatchObject({ IsSubScribed: 0 });
   expect(await subscribe((await tokenFor(paysLater)).id)).toMatchObject({ status: 200 });
   expect(read()).toMatchObject({

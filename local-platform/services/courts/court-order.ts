@@ -38,7 +38,10 @@ export const courtOrder: PaymentHandler = {
     );
     if (taken) return `Someone else has just booked ${nameOf(taken)}.`;
     const prices = slots.map((one) => currentPrice(one, order, database));
-    return exactSum(prices) > Number(order['amount'])
+    const hasChanged = slots.some(
+      ({ slot }, index) => moneyText(slot.Price) !== moneyText(prices[index]),
+    );
+    return hasChanged || exactSum(prices) > Number(order['amount'])
       ? 'The prices have changed. Please choose your slots again.'
       : undefined;
   },

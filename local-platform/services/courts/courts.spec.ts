@@ -99,8 +99,10 @@ it.each([
   expect(second.message).toContain('Someone else has just booked');
 });
 
-it('refuses to book a paid court for free or below its price', async () => {
+it('refuses to book a paid court for free, or for another price than the current one', async () => {
   const [slot] = await slots(courtOne);
+  const old = order({ ...slot!, Price: Number(slot!.Price) + 1 }, courtOne);
+  expect((await pay('payOffline', old)).message).toContain('The prices have changed.');
   const unpaid = order({ ...slot!, Price: 0 }, courtOne);
   expect((await pay('paybystripeconnectcourtview', unpaid)).status).toBe(400);
   const paid = order(slot!, courtOne);

@@ -25,7 +25,7 @@ function floodlightFee(
   if (court?.FloodLight !== 'Yes' || Number(startHour) < DUSK) return 0;
   const { FloodLightMemberFees, FloodLightNonMemberFees } =
     getBookingSetup(database, activity) ?? {};
-  return Number(isMember ? FloodLightMemberFees : FloodLightNonMemberFees) || 0;
+  return exactSum([isMember ? FloodLightMemberFees : FloodLightNonMemberFees]);
 }
 
 export const floodlightCost: Endpoint = ({ body }, { database }) => {

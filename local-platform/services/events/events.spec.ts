@@ -5,6 +5,7 @@ import { formEncoded } from '../../../src/services/web/form-encoding.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { demoClub } from '../../demo-club/index.ts';
 import { demoKeys } from '../../demo-club/keys.ts';
+import { numberedKey } from '../../demo-club/records.ts';
 import { type RunningPlatform, startPlatform } from '../../server.ts';
 
 const { parentClub, riverside, noor, sam } = demoKeys;
@@ -108,6 +109,15 @@ it('books free tickets at once, if enough are left', async () => {
     message: 'We only have 50 left. Please choose fewer tickets.',
   });
   expect(bookingsOf(noor)).toHaveLength(1);
+});
+
+it('gives no tickets away if they have no price', async () => {
+  const types = `${eventsPath(parentClub)}/-DemoEvent1QuizNight/TicketType`;
+  const adults = `${numberedKey('TicketType', 1)}/Categories/${numberedKey('TicketPrice', 1)}`;
+  database.merge(`${types}/${adults}`, { Cost: 'on request' });
+  expect(await order('Quiz and Curry Night', 1, 0)).toMatchObject({
+    message: 'These tickets have no price yet.',
+  });
 });
 
 it.each([

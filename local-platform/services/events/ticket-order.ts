@@ -1,8 +1,7 @@
 import {
   bookingPrice,
-  couponReduction,
   type EarlierBookings,
-  reduced,
+  priceWithCoupon,
 } from '../../../src/club/event/booking-price.ts';
 import { isBookingOver } from '../../../src/club/event/booking-window.ts';
 import {
@@ -11,6 +10,7 @@ import {
   eventsPath,
 } from '../../../src/club/event/event-record.ts';
 import {
+  arePriced,
   categoryPath,
   chosenTickets,
   type ChosenTickets,
@@ -43,6 +43,7 @@ export const eventTickets: PaymentHandler = {
     if (!ordered || isBookingOver(ordered.event)) return 'Booking for this event has closed.';
     const { event, tickets, price, couponPrice } = ordered;
     if (!tickets.Tot_Tickets) return "There's nothing to book.";
+    if (!arePriced(event, tickets)) return 'These tickets have no price yet.';
     const left = Number(event.CapacityLeft ?? Infinity);
     if (tickets.Tot_Tickets > left) {
       return left > 0
@@ -122,9 +123,9 @@ function ticketOrder(order: Fields, database: RecordTree): TicketOrder | undefin
     memberKey: memberKey!,
   });
   const earlier = database.read(bookings) as EarlierBookings | null;
-  const { amount, takesCoupon } = bookingPrice(tickets.TotTicketCost, event, earlier);
-  const couponPrice = takesCoupon ? reduced(amount, couponReduction(amount, event)) : undefined;
-  return { path, eventKey, event, tickets, price: amount, couponPrice };
+  const price = bookingPrice(tickets.TotTicketCost, event, earlier);
+  const couponPrice = priceWithCoupon(price, event);
+  return { path, eventKey, event, tickets, price: price.amount, couponPrice };
 }
 
 function orderedCounts(sent: Fields): Record<string, number> {

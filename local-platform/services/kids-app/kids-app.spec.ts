@@ -57,7 +57,11 @@ it('registers a child, unless the user ID is taken', async () => {
   expect(await mutate('resetPassword', { UserID: 'nobody' })).toHaveProperty('errors');
 });
 
-it('subscribes a child once the parent has paid, but not twice', async () => {
+it.each([
+  { TrialInDays: 0, paid: '£39.00' },
+  { TrialInDays: 14, paid: '£0.00' },
+])('takes $paid for a subscription with $TrialInDays free days', async ({ TrialInDays, paid }) => {
+  platform.database.merge(kidsAppSetupPath(parentClub), { TrialInDays });
   expect(await subscribe(leo)).toMatchObject({ message: "This child doesn't have a login yet." });
   await mutate('generateUserId', { userKey: leo });
   expect(await subscribe(leo, 1, tomas)).toMatchObject({ message: "We can't find this child." });
@@ -65,7 +69,9 @@ it('subscribes a child once the parent has paid, but not twice', async () => {
   expect(await login(leo)).not.toHaveProperty('SubscriptionStatus');
   const page = `${platform.origin}/card-payment/stripe/${data.sessionId}`;
   const card = new URLSearchParams({ number: '1'.repeat(16) });
-  expect(await (await fetch(page, { method: 'POST', body: card })).text()).toContain('£39.00 paid');
+  expect(await (await fetch(page, { method: 'POST', body: card })).text()).toContain(
+    `${paid} paid`,
+  );
   expect(await login(leo)).toMatchObject({ SubscriptionStatus: { SetupOptions: 2, Amount: 39 } });
   for (const child of [leo, mia]) {
     expect(await subscribe(child)).toMatchObject({ status: 400, data: null });
@@ -86,9 +92,15 @@ it('cancels only the given subscription', async () => {
   expect(await login(mia)).not.toHaveProperty('SubscriptionStatus');
 });
 
-it('subscribes at once if that is free', async () => {
-  platform.database.merge(kidsAppSetupPath(parentClub), { MonthlyFeeAmount: 0 });
+it('subscribes at once if that is free, but not without a price', async () => {
+  platform.database.merge(kidsAppSetupPath(parentClub), {
+    MonthlyFeeAmount: 0,
+    YearlyFeeAmount: 'on request',
+  });
   await mutate('generateUserId', { userKey: leo });
+  expect(await subscribe(leo, 2)).toMatchObject({
+    message: "The club doesn't offer this subscription.",
+  });
   expect(await subscribe(leo)).toMatchObject({ status: 200, data: null });
   expect(await login(leo)).toMatchObject({ SubscriptionStatus: { SetupOptions: 1, Amount: 0 } });
 });

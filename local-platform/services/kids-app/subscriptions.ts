@@ -1,4 +1,6 @@
-import { moneyText } from '../../../src/club/money/money.ts';
+import { firstChargeDate } from '../../../src/club/kids-app/subscription-texts.ts';
+import { freeDays } from '../../../src/club/kids-app/subscription-types.ts';
+import { decimal, moneyText } from '../../../src/club/money/money.ts';
 import { ordinalSuffix } from '../../../src/services/calendar/calendar-texts.ts';
 import type {
   KidsAppSetup,
@@ -8,6 +10,7 @@ import type {
 import { newKey, type RecordTree } from '../../database/record-tree.ts';
 import { type Fields, fieldsOf, textOf } from '../fields.ts';
 import type { PaymentHandler } from '../payments/payment-handler.ts';
+import { clubCurrency, price } from '../payments/price.ts';
 import { contactOf, memberName, payerFor } from '../people.ts';
 import { kidsAppSetupPath, kidsLoginOf, kidsLoginPath } from './logins.ts';
 
@@ -16,6 +19,7 @@ export const kidsSubscription: PaymentHandler = {
   validate(order, { database }) {
     const { parentClub, parent, child } = peopleIn(order, database);
     if (payerFor(database, parentClub, child) !== parent) return "We can't find this child.";
+    if (!feeOf(order, database)) return "The club doesn't offer this subscription.";
     const login = kidsLoginOf(database, child);
     if (!login) return "This child doesn't have a login yet.";
     return login.SubscriptionStatus ? 'This child already has a subscription.' : undefined;
@@ -23,13 +27,25 @@ export const kidsSubscription: PaymentHandler = {
 
   invoice(order, { database }) {
     const { parentClub, parent, child } = peopleIn(order, database);
-    const amount = moneyText(feeOf(order, database)) ?? '0.00';
-    const description = optionOf(order) === 1 ? 'QV Plus App, monthly' : 'QV Plus App, yearly';
+    const fee = moneyText(feeOf(order, database)) ?? '0.00';
+    const { TrialInDays } = offerOf(database, parentClub) ?? {};
+    const isTrial = freeDays(TrialInDays) > 0;
+    const amount = isTrial ? '0.00' : fee;
+    const name = optionOf(order) === 1 ? 'QV Plus App, monthly' : 'QV Plus App, yearly';
+    const firstCharge = `${price(fee, clubCurrency(database, parentClub))} from ${firstChargeDate(TrialInDays)}`;
+    const payer = contactOf(database, parentClub, parent);
     return {
       parentClub,
-      payer: contactOf(database, parentClub, parent),
+      // There's no receipt for a free trial.
+      payer: isTrial ? { ...payer, email: '' } : payer,
       orderNumber: '',
-      lines: [{ description, forMember: memberName(database, parentClub, child), amount }],
+      lines: [
+        {
+          description: isTrial ? `${name}, ${firstCharge}` : name,
+          forMember: memberName(database, parentClub, child),
+          amount,
+        },
+      ],
       charge: '0.00',
       total: amount,
     };
@@ -38,14 +54,15 @@ export const kidsSubscription: PaymentHandler = {
   settle(order, { database }) {
     const { parentClub, child } = peopleIn(order, database);
     const { TrialInDays = 0 } = offerOf(database, parentClub) ?? {};
-    const subscription = newSubscription(optionOf(order), feeOf(order, database), TrialInDays);
+    const fee = feeOf(order, database)?.toNumber() ?? 0;
+    const subscription = newSubscription(optionOf(order), fee, TrialInDays);
     database.merge(kidsLoginPath(child), { SubscriptionStatus: { ...subscription } });
   },
 };
 
 export function newSubscription(
   option: KidsSubscriptionOption,
-  amount: number | string,
+  amount: number,
   trialInDays: number,
   on = new Date(),
 ): KidsAppSubscription {
@@ -53,7 +70,7 @@ export function newSubscription(
     QvkidsLoginSetupKey: newKey(),
     SubscriptionKey: newKey(),
     SetupOptions: option,
-    Amount: Number(amount),
+    Amount: amount,
     TrialInDays: trialInDays,
     EnrolledOnLocal: on.getTime(),
     EnrolledOnUTC: `${on.getUTCDate()}${ordinalSuffix(on.getUTCDate())}`,
@@ -67,10 +84,10 @@ export function clubIn(order: Fields, database: RecordTree): string {
   return clubs.find((club) => memberName(database, club, child) !== child) ?? '';
 }
 
-/** The price of the chosen subscription. */
-export function feeOf(order: Fields, database: RecordTree): number | string {
+/** The price of the chosen subscription. Undefined if the club has set none. */
+export function feeOf(order: Fields, database: RecordTree) {
   const { MonthlyFeeAmount, YearlyFeeAmount } = offerOf(database, clubIn(order, database)) ?? {};
-  return (optionOf(order) === 1 ? MonthlyFeeAmount : YearlyFeeAmount) ?? 0;
+  return decimal(optionOf(order) === 1 ? MonthlyFeeAmount : YearlyFeeAmount);
 }
 
 function peopleIn(order: Fields, database: RecordTree) {

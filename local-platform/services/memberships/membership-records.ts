@@ -40,10 +40,13 @@ export function activeMemberships(
     .sort((one, other) => other.Validity - one.Validity || other.CreationDate - one.CreationDate);
 }
 
+/** False if the member has already chosen another one that lasts longer. */
 export function canRenew(
   database: RecordTree,
   venue: VenueKeys,
   membership: HeldMembership,
 ): boolean {
-  return expiringMemberships([membership], setupOf(database, venue), today()).toRenew.length > 0;
+  const held = activeMemberships(database, venue, membership.MemberKey);
+  const { toRenew } = expiringMemberships(held, setupOf(database, venue), today());
+  return toRenew.some(({ Key }) => Key === membership.Key);
 }

@@ -8,7 +8,7 @@ import {
   type TimePayment,
   typesOnSale,
 } from '../../../src/club/membership/membership-setup.ts';
-import { decimal, differenceText, moneyText, totalText } from '../../../src/club/money/money.ts';
+import { decimal, moneyText, percentage } from '../../../src/club/money/money.ts';
 import type { MembershipDiscount } from '../../../src/services/web/nest/nest-membership.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 
@@ -51,15 +51,11 @@ function withDescriptions(setup: MembershipSetup): MembershipSetupEntry[] {
 export function discountsOn(payment: TimePayment | undefined): MembershipDiscount[] {
   const { Value, absDiscount, percentDiscount } = payment ?? {};
   const percentAmount = decimal(Value)
-    ?.times(decimal(percentDiscount) ?? 0)
+    ?.times(percentage(percentDiscount) ?? 0)
     .div(100);
   const discounts = [
-    { name: 'Club discount', value: Number(absDiscount ?? 0) },
-    { name: `${percentDiscount}% off`, value: Number(moneyText(percentAmount ?? 0)) },
+    { name: 'Club discount', value: Number(moneyText(absDiscount) ?? 0) },
+    { name: `${percentage(percentDiscount)}% off`, value: Number(moneyText(percentAmount ?? 0)) },
   ];
   return discounts.filter(({ value }) => value > 0);
-}
-
-export function priceAfterDiscounts(payment: TimePayment | undefined): string {
-  return differenceText(payment?.Value, totalText(discountsOn(payment).map(({ value }) => value)));
 }

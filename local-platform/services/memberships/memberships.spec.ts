@@ -103,6 +103,36 @@ it('renews a membership that ends soon for a year, but not twice', async () => {
   expect(await checkout(order)).toMatchObject({ status: 400 });
 });
 
+it('refuses a payment after a price change, and records a renewal at the new price', async () => {
+  const path = `Membership/MembershipSetup/${parentClub}/${parkLane}/Setup/-DemoMembership1Adul`;
+  const order = await orderOf(helen, parkLane, '177.50');
+  platform.database.write(`${path}/PaymentOptions/Yearly/Price`, '£200');
+  expect(await checkout(order)).toMatchObject({
+    message: expect.stringMatching(/price has changed/),
+  });
+
+  const { data } = await checkout({ ...order, amount: '197.5' });
+  const page = await (
+    await fetch(`${platform.origin}/card-payment/stripe/${data.sessionId}`)
+  ).text();
+  expect(page).toContain('Admin fee');
+  expect(page).not.toContain('Card charge');
+  await pay(data.sessionId);
+  const { memberShipDetailsForMember: held } = await info([helen], parkLane);
+  expect(held[helen][0]).toMatchObject({ Amount: '£200', IsRenewed: 'NotRenewed' });
+});
+
+it("doesn't renew a membership that another one replaces", async () => {
+  const order = await orderOf(helen, parkLane, '177.50');
+  const path = `Membership/MembershipAssigned/${parentClub}/${parkLane}/${helen}`;
+  const [held] = Object.values(
+    platform.database.read(path) as Record<string, { Validity: number }>,
+  );
+  const newer = { ...held!, IsPaid: false, Validity: held!.Validity + 365 * 86_400_000 };
+  platform.database.write(`${path}/newer`, newer);
+  expect(await checkout(order)).toMatchObject({ status: 400 });
+});
+
 it('starts a monthly membership in the chosen month, and accepts only one card for it', async () => {
   const { data: months } = await ask('monthlymembershipmonths', venue(riverside));
   expect(months).toHaveLength(6);

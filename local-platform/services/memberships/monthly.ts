@@ -12,7 +12,7 @@ import type {
 } from '../../../src/club/membership/membership-record.ts';
 import type { MembershipSetupEntry } from '../../../src/club/membership/membership-setup.ts';
 import { isOngoing } from '../../../src/club/membership/renewal.ts';
-import { exactSum, totalText } from '../../../src/club/money/money.ts';
+import { decimal, exactSum, moneyText, totalText } from '../../../src/club/money/money.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { dateText } from '../../../src/services/calendar/date-text.ts';
 import type { StartMonth } from '../../../src/services/web/nest/nest-membership.ts';
@@ -30,6 +30,7 @@ import {
   venueFromRequest,
 } from './membership-records.ts';
 import { getMembershipType, setupOf } from './membership-types.ts';
+import { adminFeeLines, NO_PRICE } from './payment.ts';
 
 interface OfferedMonth extends Required<StartMonth> {
   /** Noon on the first day, in epoch milliseconds. */
@@ -106,12 +107,13 @@ export const monthlyAmounts: Endpoint = ({ query }, { database }) => {
   );
   if (!membership) return badRequest("We can't find this membership.");
   const { Amount, AdminFees } = membership;
+  const monthly = decimal(Amount)?.toNumber() ?? null;
   return ok({
-    amountToBePaidDirectly: exactSum([Amount, AdminFees]),
-    adminFees: Number(AdminFees ?? 0),
+    amountToBePaidDirectly: monthly === null ? null : exactSum([monthly, AdminFees]),
+    adminFees: exactSum([AdminFees]),
     futureMOnth: Array.from({ length: 11 }, (_, month) => ({
       Month: dateText(firstOfMonth(new Date(), month + 1), 'MMM-YYYY'),
-      Amount: Number(Amount),
+      Amount: monthly,
     })),
   });
 };
@@ -134,6 +136,7 @@ export const subscribeMonthly: Endpoint = ({ body }, context) => {
   if (held.some(({ MemberKey, Key }) => database.read(subscriptionPath(MemberKey, Key)) !== null)) {
     return badRequest("You're already paying for this membership by card.");
   }
+  if (!decimal(first.Amount)) return badRequest(NO_PRICE);
   const card = resolveCard(database, order['source']);
   const error = card
     ? tryCharge(database, card)
@@ -150,15 +153,21 @@ export const subscribeMonthly: Endpoint = ({ body }, context) => {
   }
   const { parentClubKey: parentClub } = venue;
   const total = totalText([first.Amount, first.AdminFees]);
+  const payer = contactOf(database, parentClub, payerFor(database, parentClub, first.MemberKey));
   const invoice = {
     parentClub,
-    payer: contactOf(database, parentClub, payerFor(database, parentClub, first.MemberKey)),
+    payer,
     orderNumber: '',
-    lines: held.map(({ MemberKey, MembershipName }) => ({
-      description: `${MembershipName} membership, monthly until you cancel`,
-      forMember: memberName(database, parentClub, MemberKey),
-      amount: total,
-    })),
+    lines: [
+      {
+        description: `${first.MembershipName} membership, monthly until you cancel`,
+        forMember: held
+          .map(({ MemberKey }) => memberName(database, parentClub, MemberKey))
+          .join(', '),
+        amount: moneyText(first.Amount) ?? '0.00',
+      },
+      ...adminFeeLines(first.AdminFees, payer.name),
+    ],
     charge: '0.00',
     total,
   };

@@ -1,8 +1,16 @@
-import { type HeldMembership, isPaid } from '../../../src/club/membership/membership-record.ts';
-import { moneyText, totalText } from '../../../src/club/money/money.ts';
+import {
+  hasEnded,
+  type HeldMembership,
+  isPaid,
+  type MembershipAssigned,
+} from '../../../src/club/membership/membership-record.ts';
+import { priceAfterDiscounts } from '../../../src/club/membership/payment/basket.ts';
+import { type Amount, moneyText, totalText } from '../../../src/club/money/money.ts';
+import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { type Json, newKey, type RecordTree } from '../../database/record-tree.ts';
 import { type Fields, fieldsOf, textOf } from '../fields.ts';
-import type { PaymentHandler } from '../payments/payment-handler.ts';
+import type { InvoiceLine, PaymentHandler } from '../payments/payment-handler.ts';
+import { PRICE_CHANGED } from '../payments/validate-price.ts';
 import { contactOf, memberName, payerFor } from '../people.ts';
 import {
   activeMemberships,
@@ -10,61 +18,92 @@ import {
   membershipPath,
   venueFromRequest,
 } from './membership-records.ts';
-import { getMembershipType, priceAfterDiscounts } from './membership-types.ts';
+import { discountsOn, getMembershipType } from './membership-types.ts';
+
+export const NO_PRICE = 'This membership has no price. Please contact the club.';
 
 /** Payments for new memberships, and for renewing those that end soon. */
 export const membershipPayment: PaymentHandler = {
   validate(order, { database }) {
     const venue = venueFromRequest(order);
-    const memberships = purchasesIn(order, database).flatMap(({ held }) => held);
+    const purchases = purchasesIn(order, database);
+    const memberships = purchases.flatMap(({ held }) => held);
     if (!memberships.length || memberships.includes(undefined)) {
       return "We can't find this membership.";
     }
-    return memberships.some((one) => isPaid(one!) && !canRenew(database, venue, one!))
-      ? 'This has already been paid.'
-      : undefined;
+    if (memberships.some((one) => isPaid(one!) && !canRenew(database, venue, one!))) {
+      return 'This has already been paid.';
+    }
+    if (memberships.some((one) => hasEnded(one!, today()))) {
+      return 'This membership has ended. Please choose a new one.';
+    }
+    if (purchases.some(({ price }) => price === undefined)) return NO_PRICE;
+    return totalOf(purchases) === moneyText(textOf(order['amount'])) ? undefined : PRICE_CHANGED;
   },
 
   invoice(order, { database }) {
     const { parentClubKey: parentClub } = venueFromRequest(order);
     const purchases = purchasesIn(order, database);
-    const payer = payerFor(database, parentClub, purchases[0]!.held[0]!.MemberKey);
+    const payerKey = payerFor(database, parentClub, purchases[0]!.held[0]!.MemberKey);
+    const payer = contactOf(database, parentClub, payerKey);
     return {
       parentClub,
-      payer: contactOf(database, parentClub, payer),
+      payer,
       orderNumber: '',
-      lines: purchases.map(({ name, held, price }) => ({
-        description: `${name} membership`,
-        forMember: held.map((one) => memberName(database, parentClub, one!.MemberKey)).join(', '),
-        amount: price,
-      })),
-      charge: moneyText(textOf(order['extraCharge'])) ?? '0.00',
+      lines: [
+        ...purchases.map(({ name, held, price }) => ({
+          description: `${name} membership`,
+          forMember: held.map((one) => memberName(database, parentClub, one!.MemberKey)).join(', '),
+          amount: moneyText(price) ?? '0.00',
+        })),
+        ...adminFeeLines(feeOf(purchases), payer.name),
+      ],
+      charge: '0.00',
       total: moneyText(textOf(order['amount'])) ?? '0.00',
     };
   },
 
-  settle(order, { database }, amount) {
+  settle(order, { database }) {
     const venue = venueFromRequest(order);
-    const purchases = purchasesIn(order, database);
-    const [{ fees } = { fees: '0' }] = purchases;
-    const owed = totalText([...purchases.map(({ price }) => price), fees]);
-    if (owed !== moneyText(amount)) {
-      console.warn(`Amount mismatch for memberships: card ${amount}, memberships ${owed}`);
-    }
-    for (const membership of purchases.flatMap(({ held }) => held)) {
-      if (!membership) continue;
-      const path = membershipPath(venue, membership.MemberKey, membership.Key);
-      if (isPaid(membership)) {
-        database.merge(path, { IsRenewed: 'RenewedPaid' });
-        const next = membershipPath(venue, membership.MemberKey, newKey());
-        database.write(next, nextYear(membership) as object as Json);
-      } else database.merge(path, { IsPaid: true });
+    for (const { held, fullPrice } of purchasesIn(order, database)) {
+      for (const membership of held) {
+        if (!membership) continue;
+        const path = membershipPath(venue, membership.MemberKey, membership.Key);
+        if (isPaid(membership)) {
+          database.merge(path, { IsRenewed: 'RenewedPaid' });
+          const next = membershipPath(venue, membership.MemberKey, newKey());
+          database.write(next, nextYear(membership, fullPrice) as object as Json);
+        } else database.merge(path, { IsPaid: true });
+      }
     }
   },
 };
 
-/** The memberships that an order pays for, with their current records. */
-function purchasesIn(order: Fields, database: RecordTree) {
+/** No line if there's no fee. */
+export function adminFeeLines(fee: Amount, forMember: string): readonly InvoiceLine[] {
+  const amount = totalText([fee]);
+  return Number(amount) ? [{ description: 'Admin fee', forMember, amount }] : [];
+}
+
+interface Purchase {
+  readonly name: string;
+  readonly held: readonly (HeldMembership | undefined)[];
+  /** Before the discounts. */
+  readonly fullPrice: Amount;
+  readonly price: number | undefined;
+}
+
+/** The admin fee is charged once, for the first membership. */
+function feeOf([first]: readonly Purchase[]): Amount {
+  return first?.held[0]?.AdminFees;
+}
+
+function totalOf(purchases: readonly Purchase[]): string {
+  return totalText([...purchases.map(({ price }) => price), feeOf(purchases)]);
+}
+
+/** The memberships that an order pays for, with their current records and prices. */
+function purchasesIn(order: Fields, database: RecordTree): readonly Purchase[] {
   const venue = venueFromRequest(order);
   return Object.values(fieldsOf(order['memberShipInfo'])).map((sent) => {
     const { activeMembers, SetupKey, PaymentOptions, Name } = fieldsOf(sent);
@@ -76,20 +115,22 @@ function purchasesIn(order: Fields, database: RecordTree) {
     });
     const type = getMembershipType(database, venue, textOf(SetupKey));
     const payment = type?.TimePayments.find(({ Label }) => Label === PaymentOptions);
-    return {
-      name: textOf(Name),
-      held,
-      price: priceAfterDiscounts(payment),
-      fees: moneyText(held[0]?.AdminFees),
-    };
+    const [first] = held;
+    const fullPrice = first && !isPaid(first) ? first.Amount : payment?.Value;
+    const price = priceAfterDiscounts(fullPrice, discountsOn(payment));
+    return { name: textOf(Name), held, fullPrice, price };
   });
 }
 
 /** The next membership, which lasts for a year after the renewed one. */
-function nextYear({ MemberKey: _, Key: _key, ...membership }: HeldMembership) {
+function nextYear(
+  { MemberKey: _, Key: _key, ...membership }: HeldMembership,
+  price: Amount,
+): MembershipAssigned {
   const end = new Date(membership.Validity);
   return {
     ...membership,
+    Amount: price,
     CreationDate: Date.now(),
     Updationdate: Date.now(),
     IsRenewed: 'NotRenewed',

@@ -3,12 +3,11 @@ import {
   type CampPaymentItem,
   type CampRequest,
   copiesOf,
+  hasAddedSessions,
 } from '../../../src/club/holiday-camp/payment/camp-payment-request.ts';
+import type { MemberHolidayCamp } from '../../../src/club/holiday-camp/member-camp.ts';
 import { differenceText, totalText } from '../../../src/club/money/money.ts';
-import {
-  isPaidOrPending,
-  type PaymentFields,
-} from '../../../src/club/payment/amounts/payment-fields.ts';
+import { isPaidOrPending } from '../../../src/club/payment/amounts/payment-fields.ts';
 import { requestPath } from '../../../src/club/payment/request/payment-request.ts';
 import { mergesForAllCopies } from '../../../src/club/place/place-copies.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
@@ -27,11 +26,11 @@ export const campPayment: PaymentHandler = {
     const request = requestOf(order, database);
     if (!request) return "We can't find this payment.";
     for (const item of itemsOf(request)) {
-      const place = database.read(copiesOf(item).member) as
-        (PaymentFields & { IsActive?: boolean }) | null;
+      const place = currentPlace(database, copiesOf(item).member);
       const description = `${item.CampName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
-      if (place?.IsActive !== true) return `${description} isn't booked.`;
+      if (!place.IsActive) return `${description} isn't booked.`;
       if (isPaidOrPending(place)) return `${description} has already been paid.`;
+      if (hasChangedPrice(item, place)) return `${description} has changed price.`;
     }
     return undefined;
   },
@@ -64,13 +63,26 @@ export const campPayment: PaymentHandler = {
 export function settleCamps(database: RecordTree, request: CampRequest, date = today()): void {
   const transaction = { TransactionNo: request.key, TransactionDate: date };
   const merges = [
-    ...campPaidMerges(request, { today: date }),
+    ...campPaidMerges(request, {
+      today: date,
+      currentPlace: (path) => currentPlace(database, path),
+    }),
     ...itemsOf(request).flatMap((item) => mergesForAllCopies(copiesOf(item), transaction)),
   ];
   for (const { path, fields } of merges) {
     database.merge(path, withoutNullish(fields) as Record<string, Json>);
   }
   markPaid(database, request, 'CampDetails');
+}
+
+function currentPlace(database: RecordTree, path: string): MemberHolidayCamp {
+  return { IsActive: false, ...(database.read(path) as Partial<MemberHolidayCamp> | null) };
+}
+
+/** Sessions that were added since the request can be paid later. */
+function hasChangedPrice(item: CampPaymentItem, place: MemberHolidayCamp): boolean {
+  const rest = Number(differenceText(place.AmountDue, item.CampFee));
+  return hasAddedSessions(item, place) ? rest < 0 : rest !== 0;
 }
 
 function requestOf(order: Fields, database: RecordTree): CampRequest | undefined {

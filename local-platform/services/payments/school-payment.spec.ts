@@ -63,6 +63,14 @@ it('marks all copies of a place as paid, and takes no second payment', async () 
   expect(await checkout()).toContain('has already been paid');
 });
 
+it('takes no payment if the club has changed the fee', async () => {
+  const page = await checkout();
+  platform.database.merge(copies.at(-1)!, { SessionFee: '50.00', AmountDue: '50.00' });
+  expect(await (await post(page, pays)).text()).toContain('has changed price');
+  expect(isPaid()).toEqual(['Due', 'Due', 'Due']);
+  expect(await checkout()).toContain('has changed price');
+});
+
 it("redirects the acquirer's page to the address that the app watches for", async () => {
   const address = `${platform.origin}/gateway/api/makeSchoolSessionPaymentUrl?key=${request.key}`;
   const { url } = await fetch(address);

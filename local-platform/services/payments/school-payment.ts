@@ -1,7 +1,5 @@
-import {
-  isPaidOrPending,
-  type PaymentFields,
-} from '../../../src/club/payment/amounts/payment-fields.ts';
+import { moneyText } from '../../../src/club/money/money.ts';
+import { isPaidOrPending } from '../../../src/club/payment/amounts/payment-fields.ts';
 import {
   type KeyedPaymentRequest,
   requestPath,
@@ -12,6 +10,7 @@ import {
   type SchoolPaymentItem,
   type SchoolPaymentRequest,
 } from '../../../src/club/school/payment/school-payment-request.ts';
+import type { MemberSchoolSession } from '../../../src/club/school/school-place-record.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { unpaddedDate } from '../../../src/services/calendar/date-text.ts';
 import { withoutNullish } from '../../../src/services/cloud/without-nullish.ts';
@@ -29,11 +28,13 @@ export const schoolPayment: PaymentHandler = {
     const request = requestOf(order, database);
     if (!request) return "We can't find this payment.";
     const item = itemOf(request);
-    const place = database.read(copiesOf(item).member) as
-      (PaymentFields & { IsActive?: boolean }) | null;
+    const record = database.read(copiesOf(item).member);
+    const place = record as Partial<MemberSchoolSession> | null;
     const description = `${item.SessionName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
     if (place?.IsActive !== true) return `${description} isn't booked.`;
-    return isPaidOrPending(place) ? `${description} has already been paid.` : undefined;
+    if (isPaidOrPending(place)) return `${description} has already been paid.`;
+    const isSamePrice = moneyText(place.SessionFee) === moneyText(item.SessionFee);
+    return isSamePrice ? undefined : `${description} has changed price.`;
   },
 
   invoice(order, { database }) {

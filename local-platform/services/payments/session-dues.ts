@@ -1,10 +1,11 @@
 import { enrolmentKeysOf } from '../../../src/club/enrolment/payment/session-payment-request.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { type Fields, textOf } from '../fields.ts';
-import { enrol, validateEnrolment } from '../sessions/enrol.ts';
+import { enrol } from '../sessions/enrol.ts';
 import { updatePlaceCopies } from '../sessions/places.ts';
-import { amountMismatch } from './amount-mismatch.ts';
+import { validatePrice } from './validate-price.ts';
 import { validateDues } from './paid-parts.ts';
+import { validatePayNow } from './pay-now.ts';
 import type { PaymentHandler } from './payment-handler.ts';
 import { sessionInvoice } from './session-invoice.ts';
 import { getPaymentRequest, type StoredSessionRequest } from './session-request.ts';
@@ -18,20 +19,19 @@ export const sessionDues: PaymentHandler = {
     const request = requestOf(order, database);
     if (!request) return "We can't find this payment.";
     if (request.record.IsPaid) return 'This has already been paid.';
+    const amount = textOf(order['amount']) || undefined;
     return isForNewPlaces(order)
-      ? validateEnrolment(database, request.items.map(enrolmentKeysOf))
-      : validateDues(database, request.items);
+      ? validatePayNow(database, request, amount)
+      : (validateDues(database, request.items) ?? validatePrice(database, request, amount));
   },
 
   invoice(order, { database }) {
     return sessionInvoice(database, requestOf(order, database)!);
   },
 
-  settle(order, { database }, amount) {
+  settle(order, { database }) {
     const request = requestOf(order, database)!;
     if (isForNewPlaces(order)) enrol(database, request.items.map(enrolmentKeysOf));
-    const mismatch = amountMismatch(database, request, amount);
-    if (mismatch) console.warn(`Amount mismatch in payment ${request.key}: ${mismatch}`);
     settleRequest(database, request);
     // The card will also pay for the following months.
     if (order['planId']) {

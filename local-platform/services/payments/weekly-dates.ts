@@ -1,16 +1,18 @@
 import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
+import { moneyText, totalText } from '../../../src/club/money/money.ts';
 import type { OfflinePaymentMode } from '../../../src/club/payment/request/payment-request.ts';
 import type { Json, RecordTree } from '../../database/record-tree.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { type Fields, fieldsOf, textOf } from '../fields.ts';
 import { badRequest, ok } from '../nest/responses.ts';
 import { memberName, payerFor } from '../people.ts';
-import { areFree, bookDates, validateDates } from '../sessions/book-dates.ts';
+import { bookDates, priceOfDates, validateDates } from '../sessions/book-dates.ts';
 import { getSession } from '../sessions/places.ts';
 import { payFromWallet } from '../wallet/wallet.ts';
 import type { PaymentHandler } from './payment-handler.ts';
 import { sendReceipt } from './receipt.ts';
 import { paidItem, recordPayment } from './record-payment.ts';
+import { PRICE_CHANGED } from './validate-price.ts';
 
 /** Ways to pay for dates without a card. */
 const modes: readonly string[] = ['BACS', 'Cash', 'Wallet'] satisfies (
@@ -19,7 +21,7 @@ const modes: readonly string[] = ['BACS', 'Cash', 'Wallet'] satisfies (
 
 /** Dates of a weekly session, paid by card. */
 export const weeklyDates: PaymentHandler = {
-  validate: (order, { database }) => validateDates(database, placeIn(order), keysOfDates(order)),
+  validate: (order, { database }) => validateOrder(database, order),
 
   invoice(order, { database }) {
     const keys = placeIn(order);
@@ -53,9 +55,9 @@ export const payDatesWithoutCard: Endpoint = ({ body }, context) => {
   const receipt = fieldsOf(order['EmailObj']);
   const mode = textOf(receipt['PAYMENT_METHOD']);
   const keys = placeIn(order);
-  const isFree = mode === 'Online' && areFree(database, keys, keysOfDates(order));
+  const isFree = mode === 'Online' && !Number(currentPrice(database, order));
   if (!modes.includes(mode) && !isFree) return badRequest('Please choose another way to pay.');
-  const error = validateDates(database, keys, keysOfDates(order));
+  const error = validateOrder(database, order);
   if (error) return badRequest(error);
 
   const payer = payerFor(database, keys.ParentClubKey, keys.memberKey);
@@ -67,6 +69,20 @@ export const payDatesWithoutCard: Endpoint = ({ body }, context) => {
   sendReceipt({ ...receipt, PAYMENT_REF_NUMBER }, context);
   return ok(true);
 };
+
+/** Returns a message for the member if the dates can't be paid, or if their price has changed. */
+function validateOrder(database: RecordTree, order: Fields): string | undefined {
+  const error = validateDates(database, placeIn(order), keysOfDates(order));
+  if (error) return error;
+  const charges = textOf(fieldsOf(order['EmailObj'])['TOTAL_CHARGES_AMOUNT']);
+  const total = totalText([currentPrice(database, order), charges]);
+  return moneyText(textOf(order['amount'])) === total ? undefined : PRICE_CHANGED;
+}
+
+function currentPrice(database: RecordTree, order: Fields): string {
+  const shown = datesIn(order).map((date) => [textOf(date['SessionKey']), textOf(date['Amount'])]);
+  return priceOfDates(database, placeIn(order), Object.fromEntries(shown));
+}
 
 /** Books the new dates and records the payment. Returns the order number. */
 function recordDates(database: RecordTree, order: Fields, mode: string): string {

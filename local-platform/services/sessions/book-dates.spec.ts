@@ -29,9 +29,20 @@ interface Order {
   /** Indexes in the list of upcoming dates. */
   readonly dates: readonly number[];
   readonly method: string;
+  /** What the app shows for each date, and for all together. */
+  readonly price?: string;
+  readonly total?: string;
 }
 
-async function pay({ session, member, club = riverside, dates, method }: Order) {
+async function pay({
+  session,
+  member,
+  club = riverside,
+  dates,
+  method,
+  price = '0.00',
+  total = '0',
+}: Order) {
   const { ParentClubKey, ClubKey, CoachKey } = session.record;
   const { toCome } = datesAround(session, today);
   const response = await fetch(`${platform.origin}/nest/session/weekly/v1/paybynoncard`, {
@@ -39,13 +50,13 @@ async function pay({ session, member, club = riverside, dates, method }: Order) 
     headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
     body: formEncoded({
       sessionkey: session.key,
-      amount: '8.00',
+      amount: total,
       parentclubKey: ParentClubKey,
       clubKey: ClubKey,
       cochKey: CoachKey,
       memberKey: member,
       memberClubKey: club,
-      WeeklySessions: dates.map((date) => ({ SessionKey: toCome[date]!.Key, Amount: '4.00' })),
+      WeeklySessions: dates.map((date) => ({ SessionKey: toCome[date]!.Key, Amount: price })),
       EmailObj: { PAYMENT_METHOD: method },
     }),
   });
@@ -61,21 +72,29 @@ function placeOf({ key: sessionKey, record }: DemoSession, memberKey: string, ki
 }
 
 it.each([
-  { who: 'a member', member: leo, club: riverside, kind: undefined },
-  { who: "a camp member's child", member: ella, club: '', kind: 'holiday-camp member' },
-] as const)('books and pays for dates for $who', async ({ member, club, kind }) => {
-  const order = { session: footballSkills, member, club, method: 'Cash' };
+  { who: 'a member', member: leo, club: riverside, kind: undefined, price: '4.00', total: '7.00' },
+  {
+    who: "a camp member's child",
+    ...{ member: ella, club: '', kind: 'holiday-camp member' as const },
+    ...{ price: '4.75', total: '8.50' },
+  },
+])('books and pays for dates for $who', async ({ member, club, kind, price, total }) => {
+  const order = { session: footballSkills, member, club, method: 'Cash', price, total };
+  expect(await pay({ ...order, dates: [0, 1], total: '6.00' })).toMatchObject({
+    status: 400,
+    message: expect.stringContaining('The price has changed.'),
+  });
   expect(await pay({ ...order, dates: [0, 1] })).toMatchObject({ status: 200 });
   for (const copy of placeOf(footballSkills, member, kind)) {
     expect(copy).toMatchObject({
       AmountPayStatus: 'Pending Verification',
       AmountDue: '0',
-      AmountPaid: '8.00',
-      TotalFeesAmount: '8.00',
+      AmountPaid: total,
+      TotalFeesAmount: total,
     });
     expect(Object.values(copy!.WeeklySession!)).toMatchObject([
-      { IsActive: true, PaidBy: 'Cash', AmountPaid: '4.00' },
-      { IsActive: true, PaidBy: 'Cash', AmountPaid: '4.00' },
+      { IsActive: true, PaidBy: 'Cash', AmountPaid: price },
+      { IsActive: true, PaidBy: 'Cash', AmountPaid: price },
     ]);
   }
   const message = "There's nothing to pay for these dates.";

@@ -1,12 +1,18 @@
 import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
+import { zeroOrMore } from '../../../src/club/enrolment/checkout/checkout-totals.ts';
+import { currentDatePrice } from '../../../src/club/enrolment/payment/current-date-price.ts';
 import {
   type DateChoice,
-  totalOf,
   unavailableTexts,
 } from '../../../src/club/enrolment/weekly/date-choice.ts';
 import { weeklyBookingMerges } from '../../../src/club/enrolment/weekly/weekly-booking-merges.ts';
-import { participants, payerOf } from '../../../src/club/enrolment/weekly/weekly-participant.ts';
+import {
+  participants,
+  payerOf,
+  type WeeklyParticipant,
+} from '../../../src/club/enrolment/weekly/weekly-participant.ts';
 import type { Person } from '../../../src/club/member/person-record.ts';
+import { type Amount, differenceText, totalText } from '../../../src/club/money/money.ts';
 import { isPaidOrPending } from '../../../src/club/payment/amounts/payment-fields.ts';
 import { placeOwnerPath } from '../../../src/club/place/place-copies.ts';
 import type { ListedSession } from '../../../src/club/session/listed-session.ts';
@@ -15,6 +21,7 @@ import { offeredDates } from '../../../src/club/session/weekly/session-dates.ts'
 import type { RecordTree } from '../../database/record-tree.ts';
 import { type Fields, textOf } from '../fields.ts';
 import { getPlace, getSession, withMemberKind } from './places.ts';
+import { discountsOnDates } from './weekly-discounts.ts';
 
 /**
  * Returns a message for the member if the dates can't be paid, whether they are booked yet or not.
@@ -53,13 +60,27 @@ export function bookDates(
   }
 }
 
-/** Works out the price again, because the app could send a wrong one. */
-export function areFree(
+/**
+ * What the dates cost now, less the discount for several dates. `shown` has the app's price for each
+ * date.
+ */
+export function priceOfDates(
   database: RecordTree,
   keys: EnrolmentKeys,
-  dateKeys: readonly string[],
-): boolean {
-  return totalOf(choiceOf(database, keys, dateKeys)?.dates ?? []) === '0.00';
+  shown: Readonly<Record<string, Amount>>,
+): string {
+  const session = getSession(database, keys);
+  const person = participantOf(database, keys);
+  if (!session || !person) return '0.00';
+  const booked = getPlace(database, keys)?.WeeklySession ?? {};
+  const prices = Object.entries(shown).map(([WeeklySessionKey, SessionFee]) => {
+    const date = booked[WeeklySessionKey];
+    return date?.IsActive
+      ? date.AmountDue
+      : currentDatePrice(session, { WeeklySessionKey, SessionFee, ...payerOf(person) });
+  });
+  const { FinalDisc } = discountsOnDates(database, keys, prices.length);
+  return zeroOrMore(differenceText(totalText(prices), FinalDisc));
 }
 
 function choiceOf(
@@ -68,16 +89,8 @@ function choiceOf(
   dateKeys: readonly string[],
 ): DateChoice | undefined {
   const session = getSession(database, keys);
-  const holder = withMemberKind(database, keys);
-  const record = database.read(placeOwnerPath(holder)) as unknown as Person | null;
-  if (!session || !record) return undefined;
-  const [person] = participants([{ key: keys.memberKey, record }], {
-    kind: holder.memberKind ?? 'member',
-    parentClubKey: keys.ParentClubKey,
-    clubKey: keys.memberClubKey,
-    // A child's place contains the parent's key.
-    memberKey: record.ParentKey ?? keys.memberKey,
-  });
+  const person = participantOf(database, keys);
+  if (!session || !person) return undefined;
   const venue = database.read(`Club/Type2/${keys.ParentClubKey}/${keys.ClubKey}`) as Fields | null;
   const listed = { ...session, Key: keys.sessionKey, ClubName: textOf(venue?.['ClubName']) };
   const chosenDates = offeredDates(session, keys.memberKey, new Date()).filter(
@@ -85,7 +98,21 @@ function choiceOf(
   );
   return {
     session: listed as ListedSession,
-    person: person!,
-    dates: pricedDates(session, chosenDates, payerOf(person!)),
+    person,
+    dates: pricedDates(session, chosenDates, payerOf(person)),
   };
+}
+
+function participantOf(database: RecordTree, keys: EnrolmentKeys): WeeklyParticipant | undefined {
+  const holder = withMemberKind(database, keys);
+  const record = database.read(placeOwnerPath(holder)) as unknown as Person | null;
+  if (!record) return undefined;
+  const [person] = participants([{ key: keys.memberKey, record }], {
+    kind: holder.memberKind ?? 'member',
+    parentClubKey: keys.ParentClubKey,
+    clubKey: keys.memberClubKey,
+    // A child's place contains the parent's key.
+    memberKey: record.ParentKey ?? keys.memberKey,
+  });
+  return person;
 }

@@ -6,6 +6,7 @@ import { emptyMonthlySelection } from '../../../src/club/enrolment/joining/month
 import { placeRecords } from '../../../src/club/enrolment/joining/new-place.ts';
 import { sessionParticipants } from '../../../src/club/enrolment/joining/session-participant.ts';
 import type { Person } from '../../../src/club/member/person-record.ts';
+import type { Amount } from '../../../src/club/money/money.ts';
 import { placeCopies } from '../../../src/club/place/place-copies.ts';
 import {
   isEnrolled,
@@ -13,6 +14,7 @@ import {
   type PlaceSnapshot,
 } from '../../../src/club/place/place-snapshot.ts';
 import { isFull } from '../../../src/club/session/capacity.ts';
+import { sessionFee } from '../../../src/club/session/session-fee.ts';
 import type { ListedSession } from '../../../src/club/session/listed-session.ts';
 import type { Json, RecordTree } from '../../database/record-tree.ts';
 import { getSession } from './places.ts';
@@ -31,6 +33,12 @@ function validatePlace(database: RecordTree, place: EnrolmentKeys): string | und
   if (isEnrolled(session.Member?.[place.memberKey]))
     return `${session.SessionName} is already booked.`;
   return isFull(session) ? `${session.SessionName} is full.` : undefined;
+}
+
+/** The fee for the whole session. Members who pay while enrolling pay no installments. */
+export function feeForNewPlace(database: RecordTree, keys: EnrolmentKeys): Amount {
+  const [session, person] = [getSession(database, keys), personOf(database, keys)];
+  return session && person && sessionFee(session, person);
 }
 
 /** Books the places, as the app does when a member enrols without paying. */

@@ -1,4 +1,5 @@
-import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
+import type { EnrolmentKeys, MemberSession } from '../../../src/club/enrolment/enrolment-record.ts';
+import { moneyText } from '../../../src/club/money/money.ts';
 import {
   type PaymentSetup,
   paymentSetupsPath,
@@ -10,6 +11,7 @@ import { type Fields, fieldsOf, textOf } from '../fields.ts';
 import { badRequest, ok } from '../nest/responses.ts';
 import { receiptOf, sendReceipt } from '../payments/receipt.ts';
 import { paidItem, recordPayment } from '../payments/record-payment.ts';
+import { PRICE_CHANGED } from '../payments/validate-price.ts';
 import { contactOf, memberName, payerFor, venueOf } from '../people.ts';
 import { getPlace, updatePlaceCopies } from './places.ts';
 
@@ -39,6 +41,7 @@ export const subscribeToMonthlySession: Endpoint = ({ body }, context) => {
   if (!place?.IsActive || !months.length) return badRequest("We can't find this place.");
   if (Number(place.IsSubScribed) === 1)
     return badRequest("You're already paying for this place by card.");
+  if (months.some((month) => !isCurrentPrice(month, place))) return badRequest(PRICE_CHANGED);
   const card = resolveCard(database, order['source']);
   const error = card
     ? tryCharge(database, card)
@@ -80,6 +83,11 @@ export const subscribeToMonthlySession: Endpoint = ({ body }, context) => {
   sendReceipt({ ...receipt }, context);
   return ok(true);
 };
+
+function isCurrentPrice({ MonthKey, Fee, SessionFee }: Fields, place: MemberSession): boolean {
+  const month = place.MonthlySession?.[textOf(MonthKey)];
+  return moneyText(month?.AmountDue) === moneyText(textOf(Fee ?? SessionFee));
+}
 
 function placeIn(order: Fields, database: RecordTree): EnrolmentKeys {
   const [parentClub, member] = [textOf(order['parentclubKey']), textOf(order['memberKey'])];

@@ -1,5 +1,7 @@
 import { decimal, moneyText, totalText } from '../../../src/club/money/money.ts';
 import type { DiscountEntry } from '../../../src/club/payment/amounts/discounts.ts';
+import type { SessionKeys } from '../../../src/club/session/session-record.ts';
+import type { RecordTree } from '../../database/record-tree.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { getSession } from './places.ts';
 
@@ -9,14 +11,20 @@ export type WeeklyDiscount = DiscountEntry & { readonly NoOfSessions: string };
 /** The discounts for paying for several dates at once. The last entry is always the total. */
 export const weeklyDiscounts: Endpoint = ({ query }, { database }) => {
   const param = (name: string) => query.get(name) ?? '';
-  const dates = Number(param('NoOfSessions'));
-  const session = getSession(database, {
+  const keys: SessionKeys = {
     ParentClubKey: param('ParentClubKey'),
     ClubKey: param('ClubKey'),
     CoachKey: param('CoachKey'),
     SessionType: 'Group',
     sessionKey: param('SessionKey'),
-  }) as { readonly Discount?: Readonly<Record<string, WeeklyDiscount>> } | undefined;
+  };
+  const { discounts, FinalDisc } = discountsOnDates(database, keys, Number(param('NoOfSessions')));
+  return { body: [...discounts, { FinalDisc }] };
+};
+
+export function discountsOnDates(database: RecordTree, keys: SessionKeys, dates: number) {
+  const session = getSession(database, keys) as
+    { readonly Discount?: Readonly<Record<string, WeeklyDiscount>> } | undefined;
   const discounts = Object.values(session?.Discount ?? {})
     .filter(({ IsActive, NoOfSessions }) => IsActive && dates >= Number(NoOfSessions))
     .map(({ DiscountName, AbsoluteValue }) => ({
@@ -28,5 +36,5 @@ export const weeklyDiscounts: Endpoint = ({ query }, { database }) => {
       DiscountAmt: moneyText(AbsoluteValue),
     }));
   const FinalDisc = totalText(discounts.map(({ DiscountApplied }) => DiscountApplied));
-  return { body: [...discounts, { FinalDisc }] };
-};
+  return { discounts, FinalDisc };
+}

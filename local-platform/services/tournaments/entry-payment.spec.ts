@@ -17,10 +17,16 @@ async function post(path: string, fields: Record<string, string>): Promise<Respo
 }
 
 /** Returns the path of the card page, or the error message. */
-async function checkout(memberKey: string, tournament = juniorOpen, amount = '12.00') {
+async function checkout(
+  memberKey: string,
+  tournament = juniorOpen,
+  amount = '12.00',
+  shownFee = '12.00',
+) {
   const response = await post('/nest/turnament/getpaymentsession', {
     ...{ amount, currency: 'GBP', parentclubKey: parentClub, clubKey: riverside, memberKey },
     'turnamentDetails[TournamentKey]': tournament,
+    'turnamentDetails[TotalAmount]': shownFee,
   });
   const { data, message } = (await response.json()) as never;
   return data ? `/card-payment/stripe/${data['sessionId']}` : message;
@@ -54,6 +60,11 @@ it.each([
   {
     what: 'an amount that is too small',
     order: [leo, juniorOpen, '1.00'],
+    message: 'The entry fee for Junior Open is 12.00.',
+  },
+  {
+    what: 'an old price',
+    order: [leo, juniorOpen, '14.00', '14.00'],
     message: 'The entry fee for Junior Open is 12.00.',
   },
   {

@@ -1,5 +1,5 @@
 import type { Person } from '../../../src/club/member/person-record.ts';
-import { differenceText } from '../../../src/club/money/money.ts';
+import { differenceText, moneyText } from '../../../src/club/money/money.ts';
 import {
   isPaidOrPending,
   type PaymentFields,
@@ -41,8 +41,11 @@ export const entryPayment: PaymentHandler = {
       if (isPast(tournament.LastEnrolmentDate, today())) return `Entries for ${name} have closed.`;
       if (isFull(tournament)) return `${name} is full.`;
     }
-    const isEnough = Number(differenceText(textOf(order['amount']), entry.TotalAmount)) >= 0;
-    return isEnough ? undefined : `The entry fee for ${name} is ${entry.TotalAmount}.`;
+    const fee = moneyText(entry.TotalAmount);
+    if (fee === undefined) return `${name} has no entry fee yet.`;
+    const shownFee = moneyText(textOf(fieldsOf(order['turnamentDetails'])['TotalAmount']));
+    const isEnough = Number(differenceText(textOf(order['amount']), fee)) >= 0;
+    return isEnough && shownFee === fee ? undefined : `The entry fee for ${name} is ${fee}.`;
   },
 
   invoice(order, { database }) {

@@ -74,7 +74,10 @@ it('pays from the wallet and reduces the balance', async () => {
 it("refuses a payment if there isn't enough in the wallet", async () => {
   const before = await balance(sam);
   const message = "There isn't enough in your wallet.";
-  expect(await payFor(`${before + 0.01}`)).toMatchObject({ status: 400, message });
+  const AmountDue = `${before + 0.01}`;
+  for (const [date] of dates())
+    platform.database.merge(`${place}/WeeklySession/${date}`, { AmountDue });
+  expect(await payFor(AmountDue)).toMatchObject({ status: 400, message });
   expect(await balance(sam)).toBe(before);
   expect(dates().filter(([, { PaidBy }]) => PaidBy === 'Wallet')).toEqual([]);
   expect(await balance(noor)).toBe(0);

@@ -1,4 +1,10 @@
-import { type Amount, decimal, differenceText, totalText } from '../../../src/club/money/money.ts';
+import {
+  type Amount,
+  decimal,
+  differenceText,
+  moneyText,
+  totalText,
+} from '../../../src/club/money/money.ts';
 import type { WalletTransaction } from '../../../src/services/web/nest/nest-wallet.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { fieldsOf } from '../fields.ts';
@@ -32,7 +38,7 @@ export function walletLine(
     UpdatedAt: on.toISOString(),
     transactionType: isPaidOut ? 1 : 2,
     source,
-    amount: Number(amount),
+    amount: Number(moneyText(amount)),
     availableBalance: Number(after),
   } satisfies WalletTransaction;
 }

@@ -10,7 +10,7 @@ export function billPayable(bill: OpenBill, member: PersonKeys): Payable {
   return {
     path: `${billsPath(member)}/${bill.Key}`,
     name: `${bill.SelectedBillType} (${bill.MemberName})`,
-    owed: bill.TotalAmount,
+    price: { shown: bill.TotalAmount, current: (record: Billing) => record.TotalAmount },
     notPayableReason: billNotPayableReason,
   };
 }
@@ -18,7 +18,7 @@ export function billPayable(bill: OpenBill, member: PersonKeys): Payable {
 const billNotPayableReason: NotPayableReason<Billing> = (_part, bill, payable) => {
   const cancelled = 'no longer needs paying';
   if (bill?.IsActive !== true) return cancelled;
-  const paymentFields = { AmountPayStatus: bill.IsPaid, AmountDue: bill.TotalAmount };
+  const paymentFields = { AmountPayStatus: bill.IsPaid };
   return (
     notDueReason(paymentFields, bill, payable) ?? (bill.IsPaid === 'Due' ? undefined : cancelled)
   );

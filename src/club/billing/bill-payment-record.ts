@@ -4,7 +4,7 @@ import type { Merge } from '../../services/cloud/merge.ts';
 import { withoutNullish } from '../../services/cloud/without-nullish.ts';
 import { normalisedAmount } from '../money/money.ts';
 import type { PayStatus } from '../payment/amounts/payment-fields.ts';
-import type { SinglePaymentRequest } from '../payment/request/single-payment-request.ts';
+import type { PaymentRequest } from '../payment/request/payment-request.ts';
 import type { OpenBill } from './bill-record.ts';
 
 /** A card payment for a bill. The amounts don't include the card surcharge. */
@@ -27,7 +27,7 @@ export interface BillPaymentRecord {
   IsPaid: PayStatus;
   PaymentInfo?: OpenBill & {
     AmountPayStatus: PayStatus;
-    PaymentGatewayInfo: SinglePaymentRequest | BillCharge;
+    PaymentGatewayInfo: PaymentRequest | BillCharge;
   };
 }
 
@@ -37,6 +37,11 @@ export interface BillPaymentRecord {
 export function billPaymentPath(bill: OpenBill): string {
   const owner = (bill.IsChild === true && bill.ParentKey) || bill.Key;
   return `Bill/${bill.ParentClubKey}/${bill.ClubKey}/${owner}/${bill.Key}`;
+}
+
+/** The kind of payment requests for a bill. */
+export function billRequestKind({ TournamentKey, Key }: OpenBill): string {
+  return `Billing/${TournamentKey || Key}`;
 }
 
 export function billCharge({ TotalAmount: amount }: OpenBill, OrderNo: string): BillCharge {
@@ -54,7 +59,7 @@ export function billCharge({ TotalAmount: amount }: OpenBill, OrderNo: string): 
 }
 
 /** Payments without a card are pending until the club has verified them. */
-export function billPaidMerge(bill: OpenBill, payment: SinglePaymentRequest | BillCharge): Merge {
+export function billPaidMerge(bill: OpenBill, payment: PaymentRequest | BillCharge): Merge {
   const status = payment.IsPaid ? 'Paid' : 'Pending Verification';
   const record: BillPaymentRecord = {
     IsPaid: status,

@@ -14,6 +14,7 @@ import { DirectCardPayment } from '../payment/direct-card-payment.ts';
 import type { ActivityKeys, GatewayProperties } from '../payment/method/payment-setup.ts';
 import { paymentMail, type Receipt, waitForReceiptMail } from '../payment/payment-mail.ts';
 import { PaymentParties } from '../payment/payment-parties.ts';
+import { freeRequestFields, paidRequest } from '../payment/request/payment-request.ts';
 import { orderNumber } from '../payment/request/order-number.ts';
 import {
   type CashOrTransfer,
@@ -27,6 +28,7 @@ import {
   billPaidMerge,
   billPaymentPath,
   type BillPaymentRecord,
+  billRequestKind,
 } from './bill-payment-record.ts';
 import type { OpenBill } from './bill-record.ts';
 
@@ -115,6 +117,24 @@ export class BillPayment {
     });
   }
 
+  /** For a bill that costs nothing. */
+  async free(): Promise<void> {
+    const bill = this.initialBill();
+    if (!bill) return;
+    const fields = freeRequestFields(this.parties.orderNumber());
+    const request = paidRequest({
+      kind: billRequestKind(bill),
+      key: this.firebase.newKey(),
+      record: { ...fields, IsPaid: false, TransactionNo: '' },
+    });
+    await this.recorded.free({
+      areStillPayable: () => this.isStillPayable(),
+      request,
+      paidMerges: [billPaidMerge(bill, request.record)],
+      success: { text: 'Your bill is settled.', duration: 3000 },
+    });
+  }
+
   async offline(
     mode: CashOrTransfer,
     success: { readonly text: string; readonly duration: number },
@@ -123,7 +143,7 @@ export class BillPayment {
     const bill = this.initialBill();
     if (!bill) return;
     const request = singlePaymentRequest(mode, bill.TotalAmount, {
-      kind: `Billing/${bill.TournamentKey || bill.Key}`,
+      kind: billRequestKind(bill),
       key: this.firebase.newKey(),
       OrderNo: orderNumber(bill.ParentClubKey, new Date()),
     });

@@ -3,7 +3,7 @@ import { combineLatest, map, type Observable } from 'rxjs';
 import type { WithKey } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { asText, parseRecord } from '../../services/cloud/parse-record.ts';
-import { recordsWithoutPlaces } from '../place/records-without-places.ts';
+import { recordsWithoutPlaces, recordWithoutPlaces } from '../place/records-without-places.ts';
 import {
   type Coach,
   type CoachContact,
@@ -12,22 +12,28 @@ import {
   withPicture,
 } from './coach-record.ts';
 
+/** These fields contain everyone whom a coach teaches. */
+const placeFields = { first: 'SchoolSession', last: 'Session' };
+
 @Injectable({ providedIn: 'root' })
 export class Coaches {
   private readonly firebase = inject(FirebaseService);
 
   /** Active coaches with at least one venue. Those without a picture get the default one. */
   team(parentClubKey: string): Observable<WithKey<Coach>[]> {
-    return recordsWithoutPlaces<Coach>(this.firebase, coachesPath(parentClubKey), {
-      first: 'SchoolSession',
-      last: 'Session',
-    }).pipe(
+    return recordsWithoutPlaces<Coach>(this.firebase, coachesPath(parentClubKey), placeFields).pipe(
       map((coaches) =>
         coaches
           .filter(({ IsActive, Club }) => IsActive === true && Object.keys(Club ?? {}).length > 0)
           .map((coach) => withPicture(parseRecord(coach, { Title: asText, Gender: asText }))),
       ),
     );
+  }
+
+  /** Null if there is no coach with this key. */
+  one(parentClubKey: string, coachKey: string): Observable<Coach | null> {
+    const path = `${coachesPath(parentClubKey)}/${coachKey}`;
+    return recordWithoutPlaces(this.firebase, path, placeFields);
   }
 
   /** Undefined if there is no coach with this key. */

@@ -8,10 +8,12 @@ export interface Booker {
   readonly isBlocked: boolean;
   readonly isGold: boolean;
   readonly isCoach: boolean;
+  /** Others can't be chosen as the person who books. */
+  readonly isActiveAdult: boolean;
 }
 
 /** A person's record, with the fields that administrators set for court booking. */
-export interface BookerRecord extends Pick<Person, 'IsEnable'> {
+export interface BookerRecord extends Pick<Person, 'IsEnable' | 'IsActive' | 'IsChild'> {
   AllowCourtBooking?: number | string | boolean;
   IsGoldMember?: number | string | boolean;
   IsCoach?: number | string | boolean;
@@ -25,10 +27,29 @@ export function bookerOf(kind: PersonKind, record?: BookerRecord | null): Booker
     isBlocked: !allowed.includes(record?.AllowCourtBooking),
     isGold: Number(record?.IsGoldMember) === 1,
     isCoach: Number(record?.IsCoach) === 1,
+    isActiveAdult: record ? isActiveAdult(record) : kind === 'member',
   };
+}
+
+export function isActiveAdult({ IsActive, IsChild }: Pick<Person, 'IsActive' | 'IsChild'>) {
+  return IsActive === true && IsChild === false;
 }
 
 /** Shown to non-members if the club lets only members book. The platform uses the same text. */
 export const MEMBERS_ONLY = 'Non members not allowed to book  ';
+
+export const ADULTS_ONLY = 'Only adult club members can book here. Please contact the club.';
+
+/**
+ * Why this person can't book, or undefined if they can. They learn it before they hold a slot.
+ * Until their record has loaded, they count as adults.
+ */
+export function notAllowedReason(
+  booker: Booker | undefined,
+  setup: { readonly IsAllowNonMember?: boolean } | undefined,
+): string | undefined {
+  if (!booker?.isMember && setup?.IsAllowNonMember !== true) return MEMBERS_ONLY;
+  return booker?.isActiveAdult === false ? ADULTS_ONLY : undefined;
+}
 
 export const BLOCKED = 'You have been blocked. Please contact your club.';

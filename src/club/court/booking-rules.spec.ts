@@ -1,6 +1,6 @@
 import { addDays, today } from '../../services/calendar/calendar-day.ts';
 import type { WithKey } from '../../services/cloud/database.ts';
-import { bookerOf } from './booker.ts';
+import { ADULTS_ONLY, bookerOf, notAllowedReason } from './booker.ts';
 import { limitReachedReason } from './booking-limits.ts';
 import { activeSetup, bookingRules } from './booking-setup.ts';
 import type { Court } from './court-record.ts';
@@ -27,6 +27,23 @@ it.each([
   { who: 'a coach', record: { IsCoach: true }, is: { isGold: false, isCoach: true } },
 ])('recognises $who', ({ kind = 'member' as const, record, is }) => {
   expect(bookerOf(kind, record)).toMatchObject(is);
+});
+
+const adult = { IsActive: true, IsChild: false };
+it.each([
+  { who: 'a member', record: { ...adult, IsEnable: true }, reason: undefined },
+  { who: 'a non-member', record: adult, reason: 'Non members not allowed to book  ' },
+  { who: 'a non-member, as the club allows it', record: adult, isOpen: true, reason: undefined },
+  { who: 'a child', record: { ...adult, IsEnable: true, IsChild: true }, reason: ADULTS_ONLY },
+  {
+    who: 'a parent from a school',
+    kind: 'school member' as const,
+    isOpen: true,
+    reason: ADULTS_ONLY,
+  },
+  { who: 'a member whose record is still loading', reason: undefined },
+])('tells $who: $reason', ({ kind = 'member' as const, record, isOpen = false, reason }) => {
+  expect(notAllowedReason(bookerOf(kind, record), { IsAllowNonMember: isOpen })).toBe(reason);
 });
 
 it.each([

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { combineLatest, from, map, type Observable, of, switchMap } from 'rxjs';
+import { combineLatest, defer, map, type Observable, of, switchMap } from 'rxjs';
 import type { WithKey } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { asText, parseRecord } from '../../services/cloud/parse-record.ts';
@@ -9,15 +9,29 @@ import type { ActivityKeys } from '../payment/method/payment-setup.ts';
 import { activitiesPath, type Activity } from '../venue/activity-record.ts';
 import { type Booker, bookerOf, type BookerRecord } from './booker.ts';
 import { activeSetup, type BookingSetup, bookingSetupsPath } from './booking-setup.ts';
-import { type Court, courtsPath } from './court-record.ts';
+import { activityOf, type Court, courtsPath } from './court-record.ts';
 import { type RecurringBooking, recurringBookingsPath } from './recurring-bookings.ts';
 import { type BookingsByDay, bookingsPath } from './slots/booked-slots.ts';
-import { type PriceBand, priceBandsPath, type TimedPriceBand } from './slots/slot-prices.ts';
+import {
+  type PriceBand,
+  priceBandsPath,
+  pricesByTime,
+  pricesByWeekday,
+  type SlotPrice,
+  type TimedPriceBand,
+  weekdayPrices,
+} from './slots/slot-prices.ts';
 
 /** An activity at a venue, with the courts that can be booked for it. */
 interface CourtActivity extends ActivityKeys {
   readonly name: string;
   readonly courts: readonly WithKey<Court>[];
+}
+
+/** Tables have one price for each weekday, courts have prices for times of day. */
+export interface PricedCourt {
+  readonly court: WithKey<Court>;
+  readonly isTable: boolean;
 }
 
 /** Live reads of the club's courts and tables, with the rules and prices for booking them. */
@@ -77,28 +91,33 @@ export class Courts {
       .pipe(map((bookings) => bookings.filter(({ IsActive }) => IsActive === true)));
   }
 
-  /** Prices by weekday, for tables. */
-  priceBands(activity: ActivityKeys): Observable<WithKey<PriceBand>[]> {
+  /** Fails if the prices are unknown. Otherwise, the court would look free of charge. */
+  slotPrices({ court, isTable }: PricedCourt, isMember: boolean): Observable<SlotPrice> {
+    if (isTable) {
+      const bands = this.priceBands(activityOf(court));
+      return bands.pipe(map((all) => pricesByWeekday(weekdayPrices(all, isMember))));
+    }
+    return defer(() => this.timedPriceBands(court, isMember)).pipe(
+      map(({ data }) => {
+        if (!data) throw new Error(`The prices of ${court.CourtName} are unknown`);
+        return pricesByTime(data);
+      }),
+    );
+  }
+
+  private priceBands(activity: ActivityKeys): Observable<WithKey<PriceBand>[]> {
     const query = { orderByChild: 'ClubKey', equalTo: activity.ClubKey };
     return this.firebase.getAllWithQuery(priceBandsPath(activity), query);
   }
 
-  /**
-   * Prices by time of day, for courts. Undefined means that the prices are unknown, not that the
-   * court costs nothing.
-   */
-  timedPriceBands(
-    court: WithKey<Court>,
-    isMember: boolean,
-  ): Observable<readonly TimedPriceBand[] | undefined> {
-    const response = this.nest.priceBands<TimedPriceBand>({
+  private timedPriceBands(court: WithKey<Court>, isMember: boolean) {
+    return this.nest.priceBands<TimedPriceBand>({
       activityKey: court.ActivityKey,
       courtKey: court.$key,
       clubKey: court.ClubKey,
       parentKey: court.ParentClubkey,
       isMember: `${isMember}`,
     });
-    return from(response).pipe(map(({ data }) => data ?? undefined));
   }
 }
 

@@ -2,12 +2,11 @@ import type { FamilyMemberWithPlaces } from '../place/family-places.ts';
 import { currentEnrolments } from './current-enrolments.ts';
 
 const today = new Date(2025, 2, 5, 12);
-const isEastOfGreenwich = today.getTimezoneOffset() < 0;
 const place = { IsActive: true, EndDate: '2025-03-06' };
 
 it.each([
   { when: 'it ends tomorrow', place, listed: true },
-  { when: 'it ends today', place: { ...place, EndDate: '2025-03-05' }, listed: isEastOfGreenwich },
+  { when: 'it ends today', place: { ...place, EndDate: '2025-03-05' }, listed: true },
   { when: 'it ended yesterday', place: { ...place, EndDate: '2025-03-04' }, listed: false },
   { when: 'it has no end date', place: { IsActive: true }, listed: false },
   { when: 'it was given up', place: { ...place, IsActive: false }, listed: false },

@@ -1,4 +1,4 @@
-import { calendarDay } from '../../services/calendar/calendar-day.ts';
+import { calendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
 import type { WithKey } from '../../services/cloud/database.ts';
 import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import type { FamilyMemberWithPlaces } from '../place/family-places.ts';
@@ -13,19 +13,15 @@ export interface CurrentEnrolment extends EnrolmentRow {
   readonly state: ReturnType<typeof pendingState>;
 }
 
-/**
- * The family's current places, paid or not: the member's own, then each child's. `EndDate` counts
- * as midnight in UTC. So a place shows on its last day only if the phone is east of Greenwich.
- */
+/** The family's current places, paid or not: the member's own, then each child's. */
 export function currentEnrolments(
   family: readonly FamilyMemberWithPlaces[],
   venues: readonly WithKey<Venue>[],
   now: Date,
 ): CurrentEnrolment[] {
-  const midnight = new Date(now).setHours(0, 0, 0, 0);
-  const today = calendarDay(midnight) ?? '';
+  const today = calendarDay(now.getTime()) ?? '';
   return safeFlatMap(placesOf<MemberSession>(family, 'Session'), (place) =>
-    place.IsActive === true && midnight < Date.parse(place.EndDate)
+    place.IsActive === true && daysBetween(today, place.EndDate ?? '') >= 0
       ? {
           ...withVenueName(enrolmentRow(place, today), venues),
           state: pendingState(withCombinedPayment(place)),

@@ -37,7 +37,7 @@ function rowOf(fields: Partial<MemberSession>) {
 
 it.each<{ when: string; place: Partial<MemberSession>; listed: boolean }>([
   { when: 'it ends tomorrow', place: {}, listed: true },
-  { when: 'it ends today', place: { EndDate: today }, listed: false },
+  { when: 'it ends today', place: { EndDate: today }, listed: true },
   {
     when: 'it is over and due',
     place: { EndDate: '2025-3-4', AmountPayStatus: 'Due' },

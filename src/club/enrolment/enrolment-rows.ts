@@ -6,6 +6,8 @@ import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import { sortedByField } from '../../services/lists/sorting.ts';
 import { isPaidOrPending, type PaymentFields } from '../payment/amounts/payment-fields.ts';
 import type { FamilyMemberWithPlaces, PlaceOwner } from '../place/family-places.ts';
+import { isDueInstallment, isOpenInstallment } from '../place/installments.ts';
+import type { PlaceLocation } from '../place/places-at-own-venue.ts';
 import { placesOf } from '../place/places-of.ts';
 import { paymentKind } from '../session/session-record.ts';
 import { endTime } from '../session/session-texts.ts';
@@ -20,7 +22,10 @@ import type {
 
 /** A place in a session as the home screen lists it. Other pages get it as a parameter. */
 export interface EnrolmentRow
-  extends Omit<MemberSession, 'Installment' | 'MonthlySession' | 'WeeklySession'>, PlaceOwner {
+  extends
+    Omit<MemberSession, 'Installment' | 'MonthlySession' | 'WeeklySession'>,
+    PlaceOwner,
+    PlaceLocation {
   /** "18:05" */
   EndTime?: string;
   /** Undefined if the club no longer uses the venue. */
@@ -82,7 +87,7 @@ export function enrolmentRow(
 
 function isListed(place: MemberSession, today: CalendarDay): boolean {
   const isActive = place.IsActive === true && (place.IsEnable ?? true) === true;
-  const isRunning = daysBetween(today, place.EndDate ?? '') > 0;
+  const isRunning = daysBetween(today, place.EndDate ?? '') >= 0;
   return isActive && (isRunning || isUnpaid(place)) && !isCancelled(place);
 }
 
@@ -121,7 +126,9 @@ function installmentFields(place: MemberSession): Partial<EnrolmentRow> {
   return {
     Installment,
     ShowPaymentButton: Installment.some(({ IsSelected }) => IsSelected),
-    ShowPaymentDetailsButton: Installment.some((part) => isOpen(part) && isPaidOrPending(part)),
+    ShowPaymentDetailsButton: Installment.some(
+      (part) => isOpenInstallment(part) && isPaidOrPending(part),
+    ),
   };
 }
 
@@ -152,14 +159,6 @@ export function paymentParts(
 export function dueInstallments(place: MemberSession): InstallmentEntry[] {
   const isPaidInParts = paymentKind(place) === 'installments';
   return isPaidInParts ? withKeys(place.Installment).filter(isDueInstallment) : [];
-}
-
-function isDueInstallment(part: InstallmentEntry): boolean {
-  return isOpen(part) && part.AmountPayStatus === 'Due';
-}
-
-function isOpen({ IsActive, IsAvailable }: InstallmentEntry): boolean {
-  return IsActive === true && IsAvailable === true;
 }
 
 /** Shows one amount for a monthly place: the price of its first unpaid month. */

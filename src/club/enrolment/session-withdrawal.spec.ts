@@ -98,13 +98,27 @@ it.each([
   });
 });
 
-it('gives up one date of a weekly session', async () => {
+it('gives up one date of a weekly session, which then costs less', async () => {
   await signIn();
-  const weekly = { ...place, PaymentOption: 102, WeeklyKey: 'second' };
+  const due = { IsActive: true, IsPresent: true, AmountPayStatus: 'Due' };
+  const WeeklySession = [
+    { ...due, Key: 'first', AmountDue: '8.00' },
+    { ...due, Key: 'second', AmountDue: '11.50' },
+    { ...due, Key: 'paid', AmountDue: '8.00', AmountPayStatus: 'Paid' },
+  ];
+  const weekly = {
+    ...place,
+    PaymentOption: 102,
+    WeeklyKey: 'second',
+    WeeklySession,
+  } as EnrolmentToPay;
   await TestBed.inject(SessionWithdrawal).withdraw(weekly, contacts);
   for (const copy of copies) {
     expect(read(copy)).toMatchObject({
       IsActive: true,
+      AmountDue: '8.00',
+      AmountToShow: '8.00',
+      TotalFeesAmount: '8.00',
       WeeklySession: { first: { IsActive: true }, second: { IsActive: false } },
     });
   }

@@ -3,11 +3,12 @@ import { RecordWriter } from '../../services/cloud/record-writer.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { NestSession } from '../../services/web/nest/nest-session.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
+import { totalText } from '../money/money.ts';
 import type { PlaceContacts } from '../place/place-contacts.ts';
 import { mergesForAllCopies, pathsWithin } from '../place/place-copies.ts';
 import { inactive, Withdrawal } from '../place/withdrawal.ts';
 import { paymentKind } from '../session/session-record.ts';
-import type { EnrolmentToPay } from './checkout/place-to-pay.ts';
+import { type EnrolmentToPay, isPayableDate } from './checkout/place-to-pay.ts';
 import { sessionPlacePaths } from './enrolment-record.ts';
 import { UnenrolmentMails } from './unenrolment-mail.ts';
 
@@ -27,7 +28,12 @@ export class SessionWithdrawal {
     if (!member) return;
     const kind = paymentKind(place);
     const date = kind === 'weekly' ? `WeeklySession/${place.WeeklyKey}` : '';
-    const copies = pathsWithin(sessionPlacePaths(place, member), date);
+    const placeCopies = sessionPlacePaths(place, member);
+    const copies = pathsWithin(placeCopies, date);
+    const merges = [
+      ...mergesForAllCopies(copies, inactive),
+      ...(date ? mergesForAllCopies(placeCopies, amountWithoutDate(place)) : []),
+    ];
     await this.withdrawal.withdraw({
       question: 'Are you sure you want to remove the session?',
       shown: date ? (place.WeeklySession?.find(({ Key }) => Key === place.WeeklyKey) ?? {}) : place,
@@ -35,8 +41,8 @@ export class SessionWithdrawal {
       saveWithdrawal: async () => {
         const hasLeft =
           kind === 'monthly'
-            ? await this.endMonthly(place, member.clubKey)
-            : await this.writer.saveIfOnline(mergesForAllCopies(copies, inactive));
+            ? await this.endMonthly(place, place.MemberClubKey ?? member.clubKey)
+            : await this.writer.saveIfOnline(merges);
         if (hasLeft) this.mails.send(place, contacts);
         return hasLeft;
       },
@@ -64,4 +70,11 @@ export class SessionWithdrawal {
     this.overlays.toast(text, { kind: 'error', duration: 2000 });
     return false;
   }
+}
+
+/** What is still due for a weekly place once the tapped date has been given up. */
+function amountWithoutDate({ WeeklySession = [], WeeklyKey }: EnrolmentToPay) {
+  const dates = WeeklySession.filter((date) => date.Key !== WeeklyKey && isPayableDate(date));
+  const AmountDue = totalText(dates.map((date) => date.AmountDue));
+  return { AmountDue, AmountToShow: AmountDue, TotalFeesAmount: AmountDue };
 }

@@ -1,4 +1,4 @@
-import { bookingPrice, couponReduction, reduced, reduction } from './booking-price.ts';
+import { bookingPrice, priceWithCoupon, reduction } from './booking-price.ts';
 import type { EventReductions } from './event-record.ts';
 
 const today = '2027-03-05';
@@ -27,6 +27,8 @@ it.each([
   { fixed: 10, share: 10, of: 100, value: '10.00', isPercentage: false },
   { fixed: '4.50', share: '0', of: 80, value: '4.50', isPercentage: false },
   { fixed: 0, share: 2.5, of: 50, value: '1.25', isPercentage: true },
+  { fixed: '£12,50', share: '10%', of: 100, value: '10.00', isPercentage: true },
+  { fixed: '£12,50', share: '20%', of: 100, value: '12.50', isPercentage: false },
   { fixed: 0, share: 0.5, of: 100 },
   { fixed: undefined, share: 10, of: 100 },
   { fixed: '', share: 10, of: 100 },
@@ -119,6 +121,5 @@ it.each([
   const { event, total = '100.00', amount, withCoupon } = booking;
   const earlier = 'earlier' in booking ? booking.earlier : null;
   const price = bookingPrice(total, event, earlier, today);
-  const couponPrice = reduced(price.amount, couponReduction(price.amount, event));
-  expect([price.amount, price.takesCoupon ? couponPrice : undefined]).toEqual([amount, withCoupon]);
+  expect([price.amount, priceWithCoupon(price, event)]).toEqual([amount, withCoupon]);
 });

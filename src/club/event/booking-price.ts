@@ -1,7 +1,7 @@
 import Big from 'big.js';
 import { type CalendarDay, today } from '../../services/calendar/calendar-day.ts';
 import { asRecords } from '../../services/cloud/parse-record.ts';
-import { type Amount, decimal, differenceText, moneyText } from '../money/money.ts';
+import { type Amount, decimal, differenceText, moneyText, percentage } from '../money/money.ts';
 import type { EventReductions } from './event-record.ts';
 
 /** What a discount or a coupon takes off the price. */
@@ -61,32 +61,30 @@ export function couponReduction(amount: Amount, event: EventReductions): Reducti
   return reduction(amount, event.CouponCodeVal, event.CouponCodePercen);
 }
 
+/** The price once the coupon has been entered. Undefined if it can't be used. */
+export function priceWithCoupon(price: BookingPrice, event: EventReductions): string | undefined {
+  if (!price.takesCoupon) return undefined;
+  return reduced(price.amount, couponReduction(price.amount, event));
+}
+
 /** Never less than "0.00". */
 export function reduced(amount: Amount, off: Reduction | undefined): string {
   const left = differenceText(amount, off?.value);
   return Number(left) > 0 ? left : '0.00';
 }
 
-/** If there is both a percentage and a fixed amount, the fixed amount is the maximum. */
-export function reduction(price: Amount, fixed: Amount, share: Amount): Reduction | undefined {
-  const [wholeFixed, wholeShare] = [wholePart(fixed), wholePart(share)];
-  if (wholeFixed === undefined || wholeShare === undefined) return undefined;
-  const ofShare = (decimal(price) ?? new Big(0)).times(amountIn(share)).div(100);
-  const isPercentage = wholeShare > 0 && (wholeFixed === 0 || ofShare.lt(amountIn(fixed)));
-  if (!isPercentage && wholeFixed === 0) return undefined;
-  return { value: moneyText(isPercentage ? ofShare : amountIn(fixed))!, isPercentage };
-}
-
 /**
- * Clubs enter 0 for "none", and anything less than 1 counts as 0. Undefined if there is no number.
+ * If there is both a percentage and a fixed amount, the fixed amount is the maximum. Clubs enter 0
+ * for "none", and anything less than 1 counts as 0. If one of the figures is missing, there is no
+ * reduction.
  */
-function wholePart(field: Amount): number | undefined {
-  const [digits] = /^\d+/.exec(String(field ?? '').trim()) ?? [];
-  return digits === undefined ? undefined : Number(digits);
-}
-
-function amountIn(field: Amount): Big {
-  return decimal(field) ?? new Big(Number.parseFloat(String(field)) || 0);
+export function reduction(price: Amount, fixed: Amount, share: Amount): Reduction | undefined {
+  const [amount, percent] = [decimal(fixed), percentage(share)];
+  if (!amount || !percent || amount.lt(0) || percent.lt(0)) return undefined;
+  const ofShare = (decimal(price) ?? new Big(0)).times(percent).div(100);
+  const isPercentage = percent.gte(1) && (amount.lt(1) || ofShare.lt(amount));
+  if (!isPercentage && amount.lt(1)) return undefined;
+  return { value: moneyText(isPercentage ? ofShare : amount)!, isPercentage };
 }
 
 /** False on the `end` date itself: the last day is the one before it. */

@@ -25,8 +25,8 @@ it('formats a booking for the pages', () => {
 });
 
 it.each([
-  { EndDate: '2021-03-06', listed: 1 },
-  { EndDate: '2021-03-05', listed: 0 },
+  { EndDate: '2021-03-05', listed: 1 },
+  { EndDate: '2021-03-04', listed: 0 },
   { EndDate: '', listed: 0 },
 ])('on the fifth, lists $listed events that end on "$EndDate"', ({ EndDate, listed }) => {
   expect(upcomingEvents({ quiz: { one: { ...booking, EndDate } } }, '2021-03-05')).toHaveLength(

@@ -53,13 +53,13 @@ export class MemberEvents {
 
 const bookingTexts = { EventName: asText, StartDate: asText, EndDate: asText, StartTime: asText };
 
-/** Lists events until the day before their last day. */
+/** Lists events until their last day is over. */
 export function upcomingEvents(bookings: EventBookings | null, today: CalendarDay): BookedEvent[] {
   const events = Object.values(asRecords<Readonly<Record<string, EventBooking>>>(bookings));
   const all = events.flatMap((event) => Object.entries(asRecords<EventBooking>(event)));
   return safeFlatMap(all, ([Key, record]) => {
     const booking = parseRecord(record, bookingTexts);
-    if (!(daysBetween(today, booking.EndDate) > 0)) return [];
+    if (!(daysBetween(today, booking.EndDate) >= 0)) return [];
     return {
       ...booking,
       Key,

@@ -1,9 +1,10 @@
 import {
+  arePriced,
   chosenTickets,
   missingForTickets,
-  soldOutReason,
   type TicketCounts,
   type TicketedEvent,
+  unavailableReason,
 } from './event-tickets.ts';
 import { ticketTypes } from './ticket-types.ts';
 
@@ -37,6 +38,21 @@ it('adds the number and price of its tickets to each category', () => {
   ]);
 });
 
+it.each([
+  { Cost: 'on request', Paid: true, isPriced: false },
+  { Cost: undefined, Paid: true, isPriced: false },
+  { Cost: 0, Paid: true, isPriced: true },
+  { Cost: '£8', Paid: true, isPriced: true },
+  { Cost: undefined, Paid: false, isPriced: true },
+])('sells tickets for "$Cost" if paid is $Paid: $isPriced', ({ Cost, Paid, isPriced }) => {
+  const category = { Category: 'Adult', Capacity: 2, Cost };
+  const reason = unavailableReason({ Paid }, category, { ofCategory: 0, ofAll: 0 });
+  expect(reason === undefined).toBe(isPriced);
+  const types = ticketTypes({ entry: { TicketType: 'Entry', Categories: { adult: category } } });
+  const tickets = chosenTickets({ Paid, TicketType: types }, { 'entry/adult': 1 });
+  expect(arePriced({ Paid }, tickets)).toBe(isPriced);
+});
+
 const nothingLeft = 'Tickets not available';
 it.each([
   { ofCategory: undefined, chosen: 0, reason: 'Tickets not available for this category' },
@@ -52,7 +68,7 @@ it.each([
   ({ ofCategory, ofEvent, chosen, ofAll = chosen, reason }) => {
     const category = { Category: 'Adult', Capacity: ofCategory };
     const event = ofEvent === undefined ? {} : { Capacity: ofEvent };
-    expect(soldOutReason(event, category, { ofCategory: chosen, ofAll })).toBe(reason);
+    expect(unavailableReason(event, category, { ofCategory: chosen, ofAll })).toBe(reason);
   },
 );
 

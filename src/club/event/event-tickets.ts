@@ -52,12 +52,29 @@ export function categoryPath(type: { Key: string }, category: { Key: string }): 
   return `${type.Key}/${category.Key}`;
 }
 
+/** Free events need no prices. Otherwise, a price such as "on request" would count as 0. */
+function hasPrice({ Paid }: Pick<EventRecord, 'Paid'>, { Cost }: TicketCategory): boolean {
+  return !Paid || decimal(Cost) !== undefined;
+}
+
+/** Whether the club has set a price for all the chosen tickets. */
+export function arePriced(
+  event: Pick<EventRecord, 'Paid'>,
+  { TicketType }: Pick<ChosenTickets, 'TicketType'>,
+): boolean {
+  const chosen = TicketType.flatMap(({ Categories }) => Categories);
+  return chosen.every((category) => !category.TicketCount || hasPrice(event, category));
+}
+
 /** Undefined if another ticket of the category can be added. */
-export function soldOutReason(
-  event: Pick<ListedEvent, 'Capacity'>,
+export function unavailableReason(
+  event: Pick<EventRecord, 'Capacity' | 'Paid'>,
   category: TicketCategory,
   chosen: { readonly ofCategory: number; readonly ofAll: number },
 ): string | undefined {
+  if (!hasPrice(event, category)) {
+    return "The club hasn't set a price for these tickets yet. Please contact the club.";
+  }
   const capacity = Number(category.Capacity ?? 0);
   if (!(capacity > 0)) return 'Tickets not available for this category';
   if (chosen.ofCategory >= capacity) {

@@ -8,18 +8,27 @@ import { Overlays } from '../../services/overlays/overlays.ts';
 import { type EventBookingRequest, NestEvents } from '../../services/web/nest/nest-events.ts';
 import { SignedInMember, type SignedInPerson } from '../member/signed-in-member.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
-import type { Payable } from '../payment/check/payable.ts';
+import type { PaymentTarget } from '../payment/check/payable.ts';
 import { PlatformRecordedPayment } from '../payment/platform-recorded-payment.ts';
+import { recordWithoutPlaces } from '../place/records-without-places.ts';
+import { bookingPrice, type EarlierBookings, priceWithCoupon } from './booking-price.ts';
 import { isBookingOver } from './booking-window.ts';
-import { eventBookingsPath, eventsPath } from './event-record.ts';
-import { chosenTickets, countsOf, type TicketedEvent } from './event-tickets.ts';
+import { eventBookingsPath, type EventRecord, eventsPath } from './event-record.ts';
+import { arePriced, chosenTickets, countsOf, type TicketedEvent } from './event-tickets.ts';
 import { ticketTypes } from './ticket-types.ts';
 
 export interface TicketOrder {
   readonly event: TicketedEvent;
   /** The price after discount and coupon: "72.00". */
   readonly amount: string;
+  readonly isCouponApplied: boolean;
   readonly comments: string;
+}
+
+/** An event and the member's bookings for it, read just before a booking. */
+interface CurrentSale {
+  readonly sale: EventRecord;
+  readonly bookings: EarlierBookings | null;
 }
 
 /**
@@ -50,14 +59,21 @@ export class TicketPurchase {
 
   async book(order: TicketOrder): Promise<void> {
     const member = this.member();
-    if (!member || !(await this.isUnchanged(order.event))) return;
-    const payable = await this.payable(order.event);
-    if (!payable) return;
+    const current = member && (await this.readCurrent(order.event));
+    if (!current) return;
+    const reason = notBookableReason(order, current);
+    if (reason) {
+      this.overlays.toast(reason, { kind: 'error', duration: 5000 });
+      // The start page reads the events again. This page would keep showing the old price.
+      return this.navigation.reset();
+    }
+    const nextBooking = await this.nextBooking(order.event, current.bookings);
+    if (!nextBooking) return;
     const currency = this.currency()?.CurrencyCode ?? '';
     const request = bookingRequest(order, member, currency);
     if (request.source === 'test') {
       const failure = 'Something went wrong, Please try again';
-      return this.payment.byCard(() => this.nest.checkout(request), [payable], failure);
+      return this.payment.byCard(() => this.nest.checkout(request), [nextBooking], failure);
     }
     await this.payment.withoutCard(() => this.nest.bookFree(request), {
       success: 'Payment is successful',
@@ -67,15 +83,27 @@ export class TicketPurchase {
     });
   }
 
+  /** Leaves out the bookings of other members, which are part of the event's record. */
+  private async readCurrent(event: TicketedEvent): Promise<CurrentSale | undefined> {
+    const eventPath = `${eventsPath(event.ParentClubKey)}/${event.Key}`;
+    const fresh = await this.freshRecords.read<object>([
+      recordWithoutPlaces(this.firebase, eventPath, { first: 'Member', last: 'Member' }),
+      this.bookingsPath(event),
+    ]);
+    if (!fresh) return undefined;
+    const [sale, bookings] = fresh;
+    return { sale: (sale ?? {}) as EventRecord, bookings: bookings as EarlierBookings | null };
+  }
+
   /**
-   * The member's next booking for the event. Undefined if the database doesn't respond. Also undefined
-   * if the member has booked since the page opened, perhaps on another phone, and doesn't want more
-   * tickets.
+   * The booking that the payment is for. Undefined if the member has booked since the page opened,
+   * perhaps on another phone, and doesn't want more tickets.
    */
-  private async payable(event: TicketedEvent): Promise<Payable | undefined> {
+  private async nextBooking(
+    event: TicketedEvent,
+    bookings: EarlierBookings | null,
+  ): Promise<PaymentTarget | undefined> {
     const path = this.bookingsPath(event);
-    const bookings = await this.freshRecords.readOne<object>(path);
-    if (bookings === undefined) return undefined;
     const count = countOf(bookings);
     const before = this.initialBookings();
     if (before !== undefined && count > countOf(before)) {
@@ -94,25 +122,28 @@ export class TicketPurchase {
     const { ParentClubKey: parentClubKey, Key: eventKey } = event;
     return eventBookingsPath({ parentClubKey, eventKey, memberKey });
   }
+}
 
-  /** The page can be hours old. If the event has changed, the member sees why and starts again. */
-  private async isUnchanged(event: TicketedEvent): Promise<boolean> {
-    const path = `${eventsPath(event.ParentClubKey)}/${event.Key}`;
-    const fields = ['IsPublish', 'BookingUntil', 'TicketType'];
-    const fresh = await this.freshRecords.read<unknown>(fields.map((field) => `${path}/${field}`));
-    if (!fresh) return false;
-    const [IsPublish, BookingUntil, types] = fresh;
-    const isOnSale = IsPublish === true && !isBookingOver({ BookingUntil: BookingUntil as string });
-    const freshEvent = { ...event, TicketType: ticketTypes(types) };
-    const { TotTicketCost } = chosenTickets(freshEvent, countsOf(event.TicketType));
-    if (isOnSale && TotTicketCost === event.TotTicketCost) return true;
-    const reason = isOnSale
-      ? 'The ticket prices have changed. Please choose your tickets again.'
-      : 'Tickets for this event are no longer on sale.';
-    this.overlays.toast(reason, { kind: 'error', duration: 5000 });
-    await this.navigation.reset();
-    return false;
+/**
+ * The page can be hours old. Its price depends on the tickets, the discount, the coupon and the
+ * member's earlier bookings. Undefined if the order is still right.
+ */
+function notBookableReason(
+  { event, amount, isCouponApplied }: TicketOrder,
+  { sale, bookings }: CurrentSale,
+): string | undefined {
+  if (sale.IsPublish !== true || isBookingOver(sale)) {
+    return 'Tickets for this event are no longer on sale.';
   }
+  const types = ticketTypes(sale.TicketType);
+  const tickets = chosenTickets({ ...sale, TicketType: types }, countsOf(event.TicketType));
+  const price = bookingPrice(tickets.TotTicketCost, sale, bookings);
+  const current = isCouponApplied ? priceWithCoupon(price, sale) : price.amount;
+  const isUnchanged =
+    tickets.Tot_Tickets === event.Tot_Tickets && arePriced(sale, tickets) && current === amount;
+  return isUnchanged
+    ? undefined
+    : 'The ticket prices have changed. Please choose your tickets again.';
 }
 
 function countOf(bookings: object | null): number {

@@ -56,7 +56,8 @@ it('adds what the camp pages need to each place', () => {
 
 it.each<{ when: string; change: Partial<MemberHolidayCamp>; listed?: string[]; shown?: boolean }>([
   { when: 'it was cancelled', change: { IsActive: false } },
-  { when: 'it ends today', change: { EndDate: '2021-04-01' } },
+  { when: 'it ends today', change: { EndDate: '2021-04-01' }, listed: ['sam', 'mia'] },
+  { when: 'it ended yesterday', change: { EndDate: '2021-03-31' } },
   { when: 'it has no end date', change: { EndDate: undefined } },
   { when: 'it is still in the basket', change: { TransactionNo: undefined } },
   {

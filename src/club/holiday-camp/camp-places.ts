@@ -23,7 +23,7 @@ type OwnedCamp = MemberHolidayCamp & PlaceOwner;
 
 /**
  * The family's places in holiday camps, as far as something was paid for them. All others are in
- * the basket. A place is no longer listed on its last day.
+ * the basket. A place is listed until its last day is over.
  */
 export function campPlaces(
   family: readonly FamilyMemberWithPlaces[],
@@ -38,7 +38,7 @@ export function campPlaces(
 function isListed(place: OwnedCamp, member: SignedInPerson, today: CalendarDay): boolean {
   return (
     place.IsActive === true &&
-    daysBetween(today, place.EndDate ?? '') > 0 &&
+    daysBetween(today, place.EndDate ?? '') >= 0 &&
     Boolean(place.Transaction ?? place.TransactionNo) &&
     // If the payment status is empty, the member's own place is hidden. A child's place isn't.
     (place.key !== member.memberKey || place.AmountPayStatus !== '')

@@ -50,6 +50,12 @@ it.each([
   expect(campPrice(camp, chosen, false)).toBe(other);
 });
 
+it.each(['', 'on request'])('has no price if a chosen session costs "%s"', (price) => {
+  const Session = { ...camp.Session, tue1: session('2019-8-6', price) };
+  expect(campPrice({ ...camp, Session }, ['mon1', 'tue1'], true)).toBeUndefined();
+  expect(campPrice({ ...camp, Session }, ['mon1'], true)).toBe('15.00');
+});
+
 it('adds up the sessions if there is no price for a day or for the whole camp', () => {
   const { Session } = camp;
   const plain = { Session, PerDayAmountForMember: '' } as HolidayCamp;

@@ -15,7 +15,8 @@ export function sessionPrice(session: Partial<CampSession>, asMember: boolean): 
 /**
  * The price of the chosen sessions together. A whole day and the whole camp have prices of their
  * own. These only apply if every session is chosen, including past ones. The price of the whole
- * camp keeps its format: "60", not "60.00".
+ * camp keeps its format: "60", not "60.00". Undefined if one of the sessions has no price, or a text
+ * such as "on request".
  */
 export function campPrice(
   camp: HolidayCamp,
@@ -26,11 +27,10 @@ export function campPrice(
   const { full, perDay } = campPrices(camp, asMember);
   const isChosen = ({ Key }: { Key: string }) => chosenKeys.includes(Key);
   if (sessions.length && sessions.every(isChosen) && decimal(full)) return full;
-  return totalText(
-    byDay(sessions).flatMap((ofDay) =>
-      ofDay.every(isChosen) && decimal(perDay)
-        ? [perDay]
-        : ofDay.filter(isChosen).map((session) => sessionPrice(session, asMember)),
-    ),
+  const prices = byDay(sessions).flatMap((ofDay) =>
+    ofDay.every(isChosen) && decimal(perDay)
+      ? [perDay]
+      : ofDay.filter(isChosen).map((session) => sessionPrice(session, asMember)),
   );
+  return prices.every((price) => decimal(price)) ? totalText(prices) : undefined;
 }

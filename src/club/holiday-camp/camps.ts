@@ -9,7 +9,6 @@ import { recordsWithoutPlaces } from '../place/records-without-places.ts';
 import { Venues } from '../venue/venue.ts';
 import { campsPath, type HolidayCamp } from './camp-record.ts';
 import { type ListedCamp, listedCamps } from './listed-camp.ts';
-import type { CampMember } from './member-camp.ts';
 
 const CACHE_KEY = 'HolidayCamps';
 
@@ -34,11 +33,6 @@ export class Camps {
    */
   cached(parentClubKey: string): Observable<ListedCamp[]> {
     return this.atVenues(parentClubKey, this.readCache.cached(CACHE_KEY));
-  }
-
-  /** Places in the camp by the person's key. */
-  members(camp: WithKey<HolidayCamp>): Observable<Record<string, CampMember> | null> {
-    return this.firebase.live(`${campsPath(camp.ParentClubKey)}/${camp.$key}/Member`);
   }
 
   private atVenues(parentClubKey: string, camps: Observable<WithKey<HolidayCamp>[]>) {

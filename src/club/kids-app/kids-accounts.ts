@@ -12,7 +12,7 @@ import type { CheckoutSession } from '../../services/web/payment-requests.ts';
 import { HttpError } from '../../services/web/web-requests.ts';
 import { fullName } from '../member/full-name.ts';
 import type { HouseholdChild } from '../member/household.ts';
-import type { Payable } from '../payment/check/payable.ts';
+import type { PaymentTarget } from '../payment/check/payable.ts';
 
 const REGISTER = `
   mutation register($userDetails: AuthRegister!) {
@@ -111,7 +111,7 @@ export class KidsAccounts {
   }
 
   /** Subscriptions aren't in the database, so this asks the platform until there is one. */
-  payable({ Key, FirstName }: HouseholdChild): Payable {
+  payable({ Key, FirstName }: HouseholdChild): PaymentTarget {
     const confirmation = timer(0, 1000).pipe(
       exhaustMap(() => this.login(Key)),
       filter((login) => !!login?.SubscriptionStatus),

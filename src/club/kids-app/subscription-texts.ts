@@ -1,6 +1,7 @@
 import { addDays, today } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import type { KidsAppSubscription } from '../../services/web/nest/nest-qvkids.ts';
+import { freeDays } from './subscription-types.ts';
 
 const names: Readonly<Record<string, string>> = { 1: 'Monthly', 2: 'Yearly' };
 
@@ -19,8 +20,4 @@ export function renewalDate(subscription: Partial<KidsAppSubscription> | null | 
 /** The first day after a free trial that starts today: "15-03-2025". */
 export function firstChargeDate(trialInDays: number | undefined): string {
   return dateText(addDays(today(), freeDays(trialInDays)), 'DD-MM-YYYY')!;
-}
-
-function freeDays(trialInDays: number | undefined): number {
-  return Math.max(0, Number(trialInDays) || 0);
 }

@@ -1,3 +1,4 @@
+import { moneyText } from '../money/money.ts';
 import type { KidsAppSetup, KidsSubscriptionOption } from '../../services/web/nest/nest-qvkids.ts';
 
 /** A subscription that the club offers. Pages pass this on. */
@@ -18,4 +19,16 @@ export function offeredSubscriptions(
   const yearly = { text: 'Yearly', value: 2, amount: YearlyFeeAmount, TrialInDays } as const;
   if (Number(SetupOptions) === 3) return [monthly, yearly];
   return Number(SetupOptions) === 1 ? [monthly] : [yearly];
+}
+
+/** Whether a subscription still costs the same, and still starts with as many free days. */
+export function isSameOffer(one: KidsSubscriptionType, other: KidsSubscriptionType): boolean {
+  return (
+    moneyText(one.amount) === moneyText(other.amount) &&
+    freeDays(one.TrialInDays) === freeDays(other.TrialInDays)
+  );
+}
+
+export function freeDays(trialInDays: number | undefined): number {
+  return Math.max(0, Number(trialInDays) || 0);
 }

@@ -1,3 +1,4 @@
+import { today } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { asRecords } from '../../services/cloud/parse-record.ts';
 import type { MembershipInfo } from '../../services/web/nest/nest-membership.ts';
@@ -9,6 +10,7 @@ import type {
   NamedMonths,
 } from './member-with-membership.ts';
 import {
+  hasEnded,
   isPaid,
   type MembershipAssigned,
   type MembershipMonth,
@@ -27,9 +29,9 @@ export function withMemberships(
   info: MembershipInfo<ReportedMembership>,
 ): MemberWithMembership[] {
   const holders = members.map((member) => {
-    const [reported] = Object.values(
+    const reported = Object.values(
       asRecords<ReportedMembership>(info.memberShipDetailsForMember?.[member.MemberKey]),
-    );
+    ).find((membership) => !hasEnded(membership, today()));
     return reported ? holderOf(member, reported) : member;
   });
   return holders.map((holder) => {
@@ -71,6 +73,17 @@ function namedMonths(months: SubscribedMonths | undefined): NamedMonths {
       { ...month, Key, Date: dateText(Number(Key), 'MMM-YYYY') },
     ]),
   );
+}
+
+/** The first of the members who share this member's membership. */
+export function firstHolder(
+  member: MemberWithMembership,
+  members: readonly MemberWithMembership[],
+): MemberWithMembership {
+  const groupKey = member.membership?.primaryMembershipKey;
+  const isShared = (other: MemberWithMembership) =>
+    groupKey !== undefined && other.membership?.primaryMembershipKey === groupKey;
+  return members.find(isShared) ?? member;
 }
 
 /** False if a card already pays for the membership every month. */

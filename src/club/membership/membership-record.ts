@@ -1,3 +1,4 @@
+import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
 
@@ -72,6 +73,14 @@ export function assignedMembershipsPath(
   memberKey: string,
 ): string {
   return `Membership/MembershipAssigned/${parentClubKey}/${clubKey}/${memberKey}`;
+}
+
+/** A membership is valid until the end of its last day. */
+export function hasEnded(
+  { Validity }: Partial<Pick<MembershipAssigned, 'Validity'>>,
+  today: CalendarDay,
+): boolean {
+  return Validity !== undefined && daysBetween(today, Validity) < 0;
 }
 
 export function isPaid({ IsPaid }: { readonly IsPaid?: unknown }): boolean {

@@ -1,5 +1,7 @@
 import { needsPaymentReminder, type PayableMembership } from './payment-reminder.ts';
 
+/** Midnight, when the last day of a financial year begins. */
+const endOn = (dayOfJanuary: number) => new Date(2027, 0, dayOfJanuary).getTime();
 const yearly: PayableMembership = { IsActive: true, IsPaid: false, PaymentOptions: 'Yearly' };
 const monthly: PayableMembership = {
   IsActive: true,
@@ -16,7 +18,9 @@ it.each<{ when: string; membership: PayableMembership; isNeeded: boolean }>([
     isNeeded: true,
   },
   { when: 'a year is paid', membership: { ...yearly, IsPaid: true }, isNeeded: false },
-  { when: 'an unpaid year has ended', membership: { ...yearly, IsActive: false }, isNeeded: false },
+  { when: 'it is inactive', membership: { ...yearly, IsActive: false }, isNeeded: false },
+  { when: 'it ends today', membership: { ...yearly, Validity: endOn(1) }, isNeeded: true },
+  { when: 'it ended yesterday', membership: { ...yearly, Validity: endOn(0) }, isNeeded: false },
   { when: 'no month has been paid yet', membership: monthly, isNeeded: true },
   {
     when: 'the subscription has no months yet',
@@ -47,5 +51,5 @@ it.each<{ when: string; membership: PayableMembership; isNeeded: boolean }>([
     isNeeded: false,
   },
 ])('a reminder is needed when $when: $isNeeded', ({ membership, isNeeded }) => {
-  expect(needsPaymentReminder(membership)).toBe(isNeeded);
+  expect(needsPaymentReminder(membership, '2027-01-01')).toBe(isNeeded);
 });

@@ -102,6 +102,32 @@ it.each<{
   });
 });
 
+it.each<{ when: string; other: HeldMembership; isOffered: boolean }>([
+  { when: 'another one lasts longer', other: endsOn(60, { Key: 'new' }), isOffered: false },
+  {
+    when: 'another one that lasts longer is still unpaid',
+    other: endsOn(60, { Key: 'new', IsPaid: false }),
+    isOffered: false,
+  },
+  { when: 'a later one ends on the same day', other: endsOn(7, { Key: 'new' }), isOffered: false },
+  { when: 'another one ends earlier', other: endsOn(2, { Key: 'new' }), isOffered: true },
+  {
+    when: 'someone else has one that lasts longer',
+    other: endsOn(60, { MemberKey: 'mia' }),
+    isOffered: true,
+  },
+  {
+    when: 'one that lasts longer was cancelled',
+    other: endsOn(60, { Key: 'new', IsCancelled: true }),
+    isOffered: true,
+  },
+])('a renewal is offered when $when: $isOffered', ({ other, isOffered }) => {
+  const { toRenew } = expiringMemberships([endsOn(7), other], setup, '2027-01-01');
+  expect(toRenew.some(({ Key, MemberKey }) => Key === 'held' && MemberKey === 'sam')).toBe(
+    isOffered,
+  );
+});
+
 it.each([
   { when: 'it is paid and ends in a week', membership: endsOn(7), ongoing: false },
   { when: 'it ends today', membership: endsOn(1), ongoing: false },

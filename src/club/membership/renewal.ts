@@ -35,6 +35,22 @@ export function isOngoing(
   return !isOver && !toRenew.length;
 }
 
+/**
+ * True if the member has another membership that lasts at least as long. Members choose one before
+ * the old one ends, and shouldn't pay for both.
+ */
+export function isReplaced(
+  { Key, Validity }: Pick<HeldMembership, 'Key' | 'Validity'>,
+  ofMember: readonly Omit<HeldMembership, 'MemberKey'>[],
+): boolean {
+  return ofMember.some((other) => {
+    if (other.IsActive !== true || other.IsCancelled !== undefined) return false;
+    const longer = daysBetween(Validity, other.Validity);
+    // If both end on the same day, only the latest one can be renewed. Keys are in order of time.
+    return longer > 0 || (longer === 0 && other.Key > Key);
+  });
+}
+
 /** Expects active memberships. The results are in the order of the venue's types. */
 export function expiringMemberships(
   held: readonly HeldMembership[],
@@ -59,6 +75,7 @@ export function expiringMemberships(
         ({ daysLeft }) => notice?.Popup === true && daysLeft > 0 && daysLeft <= notice.NoOfDays,
       )
       .filter(({ membership }) => membership.IsRenewed !== 'RenewedPaid')
+      .filter(({ membership }) => !isReplaced(membership, membershipsOf(membership, held)))
       .map(({ membership, type }) => {
         const price = membershipPrice(type, membership.PaymentOptions);
         return {
@@ -72,4 +89,8 @@ export function expiringMemberships(
       }),
     ending: paid.filter(({ daysLeft }) => daysLeft === 0).map(({ membership }) => membership),
   };
+}
+
+function membershipsOf({ MemberKey }: HeldMembership, held: readonly HeldMembership[]) {
+  return held.filter((membership) => membership.MemberKey === MemberKey);
 }

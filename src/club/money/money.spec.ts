@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { differenceText, moneyText, splitInProportion, totalText } from './money.ts';
+import { differenceText, moneyText, percentage, splitInProportion, totalText } from './money.ts';
 
 it.each([
   {
@@ -28,6 +28,15 @@ it.each([
   { typed: '10 %', amount: undefined },
 ])('reads "$typed" as $amount', ({ typed, amount }) => {
   expect(moneyText(typed)).toBe(amount);
+});
+
+it.each([
+  { typed: '10%', figure: '10' },
+  { typed: ' 2,5 % ', figure: '2.5' },
+  { typed: 7.5, figure: '7.5' },
+  { typed: 'a tenth', figure: undefined },
+])('reads "$typed" as $figure per cent', ({ typed, figure }) => {
+  expect(percentage(typed)?.toString()).toBe(figure);
 });
 
 it('subtracts an amount, or nothing if it is missing', () => {

@@ -13,6 +13,11 @@ export function decimal(amount: Amount): Big | undefined {
   }
 }
 
+/** Reads a percentage: "2.5", "2,5" or "2.5%". Undefined if it isn't one. */
+export function percentage(figure: Amount): Big | undefined {
+  return decimal(String(figure ?? '').replace(/\s*%\s*$/, ''));
+}
+
 /**
  * Removes currency signs and thousands separators, which people type into the records. Keeps the
  * number of decimals: "£12" becomes "12", and "12,50" becomes "12.50".

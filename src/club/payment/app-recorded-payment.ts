@@ -4,17 +4,17 @@ import { RecordWriter } from '../../services/cloud/record-writer.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import type { CheckoutSession } from '../../services/web/payment-requests.ts';
-import { notDueReason, type Payable } from './check/payable.ts';
+import { notDueReason, type Payable, type PaymentTarget } from './check/payable.ts';
 import { PaymentCheck } from './check/payment-check.ts';
 import { type AcquirerAddresses, AcquirerPage } from './gateway/acquirer-page.ts';
 import { HostedCheckout } from './gateway/hosted-checkout.ts';
 import type { GatewayName } from './method/payment-setup.ts';
-import { type KeyedPaymentRequest, requestMerge } from './request/payment-request.ts';
+import { type KeyedPaymentRequest, paidRequest, requestMerge } from './request/payment-request.ts';
 
 /** A payment on a web page of the platform or a bank. */
 interface OnlinePayment {
   readonly request: KeyedPaymentRequest;
-  readonly paysFor: readonly Payable[];
+  readonly paysFor: readonly PaymentTarget[];
   readonly method: GatewayName;
   /** Creates a checkout session, for payments on the platform's own card page. */
   readonly checkout: () => Promise<CheckoutSession>;
@@ -96,6 +96,14 @@ export class AppRecordedPayment {
       return true;
     });
     if (isDone) await this.navigation.reset();
+  }
+
+  /**
+   * For places and bills that cost nothing. Saves a request over 0.00 that is already paid, in one
+   * write with their records. Build the request with `freeRequestFields`.
+   */
+  free(payment: Omit<OfflinePayment, 'confirm'>): Promise<void> {
+    return this.offline({ ...payment, request: paidRequest(payment.request) });
   }
 
   /** Returns true once the payment has ended, paid or not. The start page then shows the result. */

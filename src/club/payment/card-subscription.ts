@@ -7,7 +7,7 @@ import type { NestResponse } from '../../services/web/nest/nest-requests.ts';
 import { paymentOutcome } from '../../services/web/payment-outcome.ts';
 import type { CardDetails } from './card/card-details.ts';
 import { CardTokens } from './card/card-tokens.ts';
-import type { Payable } from './check/payable.ts';
+import type { PaymentTarget } from './check/payable.ts';
 import { UnconfirmedPayments } from './check/unconfirmed-payments.ts';
 import { warnMayHavePaid } from './check/warn-may-have-paid.ts';
 import type { GatewayProperties } from './method/payment-setup.ts';
@@ -39,7 +39,7 @@ export class CardSubscription {
   withNewCard(
     card: CardDetails,
     account: GatewayProperties | undefined,
-    paysFor: readonly Payable[],
+    paysFor: readonly PaymentTarget[],
     subscribe: Subscribe,
   ): Promise<SubmitResult<never>> {
     return this.start(async () => {
@@ -52,7 +52,7 @@ export class CardSubscription {
 
   withSavedCard(
     cardId: string,
-    paysFor: readonly Payable[],
+    paysFor: readonly PaymentTarget[],
     subscribe: Subscribe,
   ): Promise<SubmitResult<never>> {
     return this.start(() => this.charge(paysFor, subscribe(cardId)));
@@ -71,7 +71,7 @@ export class CardSubscription {
   }
 
   private async charge(
-    paysFor: readonly Payable[],
+    paysFor: readonly PaymentTarget[],
     response: ReturnType<Subscribe>,
   ): Promise<FormError<never> | 'taken' | false> {
     if (!response) return declined;

@@ -7,7 +7,7 @@ import { PaymentGatewayService } from '../../services/web/payment-gateway-servic
 import { paymentOutcome } from '../../services/web/payment-outcome.ts';
 import type { CardDetails } from './card/card-details.ts';
 import { CardTokens } from './card/card-tokens.ts';
-import type { Payable } from './check/payable.ts';
+import type { PaymentTarget } from './check/payable.ts';
 import { UnconfirmedPayments } from './check/unconfirmed-payments.ts';
 import { warnMayHavePaid } from './check/warn-may-have-paid.ts';
 import type { GatewayProperties } from './method/payment-setup.ts';
@@ -22,7 +22,7 @@ const STATEMENT_DELAY = 7 * 24 * 60 * 60_000;
 interface CardCharge {
   /** Checks again what can still be paid. If this returns false, the payment stops. */
   readonly areStillPayable: () => Promise<boolean>;
-  readonly paysFor: readonly Payable[];
+  readonly paysFor: readonly PaymentTarget[];
   readonly account: GatewayProperties | undefined;
   readonly amount: string;
   readonly description: string;

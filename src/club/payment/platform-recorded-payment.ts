@@ -5,7 +5,7 @@ import type { ToastOptions } from '../../services/overlays/toasts.ts';
 import type { NestResponse } from '../../services/web/nest/nest-requests.ts';
 import { paymentOutcome } from '../../services/web/payment-outcome.ts';
 import type { CheckoutSession } from '../../services/web/payment-requests.ts';
-import type { Payable } from './check/payable.ts';
+import type { Payable, PaymentTarget } from './check/payable.ts';
 import { PaymentCheck } from './check/payment-check.ts';
 import { UnconfirmedPayments } from './check/unconfirmed-payments.ts';
 import { warnMayHavePaid } from './check/warn-may-have-paid.ts';
@@ -34,7 +34,7 @@ export interface PlatformPaymentTexts {
   /** Milliseconds for which the success screen shows, if not the default. */
   readonly successTime?: number;
   /** What is paid for. If the outcome is unknown, the app asks before a second payment. */
-  readonly paysFor?: readonly Payable[];
+  readonly paysFor?: readonly PaymentTarget[];
 }
 
 /**
@@ -63,7 +63,7 @@ export class PlatformRecordedPayment {
    */
   async byCard(
     session: () => Promise<CheckoutSession>,
-    paysFor: readonly Payable[] = [],
+    paysFor: readonly PaymentTarget[] = [],
     failureText?: string,
   ): Promise<void> {
     const hasLeft = await this.checkout.pay(session, paysFor, 'stripe', failureText);

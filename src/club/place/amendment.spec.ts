@@ -39,3 +39,14 @@ it('uses the total of the installments if there is no session fee', async () => 
   const checks = amendmentChecks(place, { amount: '180.00', reason: '105' });
   expect((await firstError(checks))?.message).toBe(same);
 });
+
+it('refuses less than what has been paid in installments', async () => {
+  const place: Partial<BookedPlace> = {
+    FullInstallmentAmount: '180.00',
+    Installment: [{ Key: 'a', AmountPayStatus: 'Paid', AmountPaid: '60.00' }],
+  };
+  const errorFor = async (amount: string) =>
+    (await firstError(amendmentChecks(place as BookedPlace, { amount, reason: '105' })))?.message;
+  expect(await errorFor('59.99')).toBe("60.00 has already been paid. The amount can't be lower.");
+  expect(await errorFor('60.00')).toBeUndefined();
+});

@@ -1,6 +1,7 @@
 import type { Check } from '../../services/forms/checks.ts';
 import { type Amount, decimal } from '../money/money.ts';
 import type { BookedPlace } from './booked-place.ts';
+import { paidInInstallments } from './installments.ts';
 
 /** Reasons for changing the amount due, with the platform's codes. */
 export const amendmentReasons = [
@@ -28,9 +29,15 @@ export function amendmentChecks(
 ): Check<keyof AmendmentForm>[] {
   const entered = decimal(amount);
   const fee = decimal(place?.SessionFee ?? place?.FullInstallmentAmount);
+  const paid = paidInInstallments(place?.Installment ?? []);
   return [
     ['reason', 'Please select a reason.', () => reason],
     ['amount', 'Please enter an amount.', () => entered?.gte(0)],
     ['amount', 'You are trying to update same amount.', () => entered && !fee?.eq(entered)],
+    [
+      'amount',
+      `${paid} has already been paid. The amount can't be lower.`,
+      () => entered?.gte(paid),
+    ],
   ];
 }

@@ -3,11 +3,13 @@ import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
 import type { PaymentFields } from '../payment/amounts/payment-fields.ts';
 import type { PlaceOwner } from './family-places.ts';
+import type { PlaceInstallment } from './installments.ts';
 import type { PlaceOwnerKeys } from './place-copies.ts';
+import type { PlaceLocation } from './places-at-own-venue.ts';
 
 /** A place in a session at a venue or a school, as the pages about it use it. */
 export interface BookedPlace
-  extends PlaceOwner, Pick<PaymentFields, 'AmountDue' | 'AmountPayStatus'> {
+  extends PlaceOwner, PlaceLocation, Pick<PaymentFields, 'AmountDue' | 'AmountPayStatus'> {
   readonly ParentClubKey: string;
   readonly ClubKey: string;
   /** Undefined if the club has removed the venue. */
@@ -29,6 +31,8 @@ export interface BookedPlace
   readonly Comments?: string;
   readonly SessionFee?: Amount;
   readonly FullInstallmentAmount?: Amount;
+  /** Only if the place is paid in installments. */
+  readonly Installment?: readonly PlaceInstallment[];
   readonly PaymentOption?: number | string;
   readonly IsAllMembertoEditAmendsFees?: boolean;
   /** False once the place has been cancelled. */
@@ -38,14 +42,14 @@ export interface BookedPlace
 }
 
 /**
- * A child's records are stored beside the signed-in member's, so the club and the kind come from
- * `member`.
+ * Most children's records are stored beside the signed-in member's. The kind is always the same as
+ * that of `member`.
  */
 export function placeOwnerKeys(place: BookedPlace, member: PersonKeys): PlaceOwnerKeys {
   return {
     ParentClubKey: place.ParentClubKey,
     memberKey: place.MemberKey,
-    memberClubKey: member.clubKey,
+    memberClubKey: place.MemberClubKey ?? member.clubKey,
     memberKind: member.kind,
   };
 }

@@ -16,11 +16,13 @@ import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
 import { Family, type FamilyMember, familyOf } from '../member/family.ts';
 import type { Person, PersonKeys } from '../member/person-record.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
+import { withPlacesAtOwnVenue } from './places-at-own-venue.ts';
 
 /** The parts of a person's record that contain their places. */
 export type PlaceKind = 'Session' | 'SchoolSession' | 'HolidayCamp' | 'Tournament';
 
-type PersonWithPlaces = Person & Partial<Record<PlaceKind, Readonly<Record<string, object>>>>;
+export type PersonWithPlaces = Person &
+  Partial<Record<PlaceKind, Readonly<Record<string, object>>>>;
 
 interface OwnRecord {
   /**
@@ -64,9 +66,9 @@ export class FamilyPlaces {
   live(person: PersonKeys): Observable<FamilyMemberWithPlaces[]> {
     const parent = this.family.person(person).pipe(shareReplay({ bufferSize: 1, refCount: true }));
     const children = parent.pipe(
-      map((record) => Object.keys(asRecords(record?.FamilyMember))),
-      distinctUntilChanged((before, now) => before.join() === now.join()),
-      switchMap((keys) => merge(...keys.map((key) => this.ownRecord(person, key)))),
+      map((record) => Object.entries(asRecords<Person>(record?.FamilyMember)).map(keysOfChild)),
+      distinctUntilChanged((before, now) => JSON.stringify(before) === JSON.stringify(now)),
+      switchMap((keys) => merge(...keys.map((child) => this.ownRecord(person, child)))),
       scan(
         (records, [key, now]) => new Map(records).set(key, { ...records.get(key), ...now }),
         new Map<string, OwnRecord>(),
@@ -83,13 +85,35 @@ export class FamilyPlaces {
     );
   }
 
-  private ownRecord(parent: PersonKeys, memberKey: string): Observable<[string, OwnRecord]> {
-    return this.family.person({ ...parent, memberKey }).pipe(
+  private ownRecord(parent: PersonKeys, child: ChildKeys): Observable<[string, OwnRecord]> {
+    return this.withAllPlaces(parent, child).pipe(
       map((ownRecord): OwnRecord => ({ ownRecord, hasFailed: false })),
       retryOnRevisit<OwnRecord>({ hasFailed: true }),
-      map((record) => [memberKey, record]),
+      map((record) => [child.memberKey, record]),
     );
   }
+
+  private withAllPlaces(
+    parent: PersonKeys,
+    { memberKey, clubKey }: ChildKeys,
+  ): Observable<PersonWithPlaces | null> {
+    const besideParent = this.family.person({ ...parent, memberKey });
+    if (parent.kind !== 'member' || !clubKey || clubKey === parent.clubKey) return besideParent;
+    const atOwnVenue = this.family.person({ ...parent, memberKey, clubKey });
+    return combineLatest([besideParent, atOwnVenue]).pipe(
+      map(([record, other]) => withPlacesAtOwnVenue(record, clubKey, other)),
+    );
+  }
+}
+
+interface ChildKeys {
+  readonly memberKey: string;
+  /** The child's own venue, which can be another one than the parent's. */
+  readonly clubKey: string | undefined;
+}
+
+function keysOfChild([memberKey, { ClubKey: clubKey }]: [string, Person]): ChildKeys {
+  return { memberKey, clubKey };
 }
 
 /**

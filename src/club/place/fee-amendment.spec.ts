@@ -63,9 +63,9 @@ let opened: string[];
 
 const read = (path: string) => database.records.read(path);
 const childrenOf = (path: string) => Object.values(read(path) ?? {}) as object[];
-const amend = (recipients = contacts) =>
+const amend = (recipients = contacts, changes: Partial<BookedPlace> = {}) =>
   TestBed.inject(FeeAmendment).save(
-    { place, copies, amount: '60.00', reason: 'Joining Late' },
+    { place: { ...place, ...changes }, copies, amount: '60.00', reason: 'Joining Late' },
     recipients,
   );
 
@@ -108,6 +108,19 @@ it('saves the new amount and the reason in all copies', async () => {
   }
   expect(toasts()).toEqual(['Session amount amended successfully. Please pay now.']);
   expect(opened).toEqual(['start page']);
+});
+
+it('spreads the new amount over the installments in all copies', async () => {
+  const due = { AmountPayStatus: 'Due', IsActive: true, IsAvailable: true } as const;
+  const Installment = ['a', 'b'].map((Key) => ({ ...due, Key, AmountDue: '42.00' }));
+  await amend(noContacts, { Installment });
+  const amounts = { AmountDue: '30.00', TotalFeesAmount: '30.00' };
+  for (const copy of Object.values(copies)) {
+    expect(read(copy)).toMatchObject({
+      FullInstallmentAmount: '60.00',
+      Installment: { a: amounts, b: amounts },
+    });
+  }
 });
 
 it('notifies the administrators, the coach and the office', async () => {

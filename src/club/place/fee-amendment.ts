@@ -10,6 +10,7 @@ import { ClubCurrency } from '../parent-club/currency.ts';
 import { AmendmentMails } from './amendment-mail.ts';
 import { payableAmount } from './amendment.ts';
 import type { BookedPlace } from './booked-place.ts';
+import { amendedInstallments } from './installments.ts';
 import { PlaceCheck } from './place-check.ts';
 import type { PlaceContacts } from './place-contacts.ts';
 import { mergesForAllCopies, mergesForCopies, type PlaceCopyPaths } from './place-copies.ts';
@@ -58,11 +59,19 @@ export class FeeAmendment {
     await this.navigation.reset();
   }
 
-  private merges({ copies, amount, reason }: Amendment): Merge[] {
-    const amounts = { AmountDue: amount, TotalFeesAmount: amount };
+  private merges({ place, copies, amount, reason }: Amendment): Merge[] {
+    const { Installment: installments } = place;
+    const amounts = {
+      AmountDue: amount,
+      TotalFeesAmount: amount,
+      ...(installments && { FullInstallmentAmount: amount }),
+    };
     const member = { ...amounts, SessionFee: amount };
     return [
       ...mergesForCopies(copies, { session: amounts, coach: amounts, member }),
+      ...amendedInstallments(installments ?? [], amount).flatMap(({ Key, AmountDue }) =>
+        mergesForAllCopies(copies, { AmountDue, TotalFeesAmount: AmountDue }, `Installment/${Key}`),
+      ),
       ...mergesForAllCopies(copies, { Comments: reason }, `CommentsByAdmin/${this.commentKey}`),
     ];
   }

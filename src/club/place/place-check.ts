@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { FreshRecords } from '../../services/cloud/fresh-records.ts';
+import { FreshRecords, type RecordSource } from '../../services/cloud/fresh-records.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { UnconfirmedPayments } from '../payment/check/unconfirmed-payments.ts';
 import type { PlaceCopyPaths } from './place-copies.ts';
 import {
   countPaidParts,
   isEnrolled,
+  placeSince,
   type PlaceSnapshot,
   type PlaceStatus,
 } from './place-snapshot.ts';
@@ -16,7 +17,7 @@ const MAY_HAVE_PAID = `Your card payment for this may still be on its way. If yo
 
 /** The session, camp or tournament in which somebody wants a place. */
 interface PlaceOffer<Offered> {
-  readonly path: string;
+  readonly record: RecordSource<Offered>;
   /** Returns why nobody can get a place now, or undefined if there are places. */
   readonly unavailableReason: (offered: Offered | null) => string | undefined;
 }
@@ -35,17 +36,17 @@ export class PlaceCheck {
    * Call this before somebody gets a place. Returns the place as it is now, because the person may
    * have had it before. Returns undefined if they can't get it.
    */
-  async checkAvailable<Offered>(
+  async checkAvailable<Offered extends { readonly StartDate?: string }>(
     paths: PlaceCopyPaths,
     offer: PlaceOffer<Offered>,
   ): Promise<PlaceSnapshot | undefined> {
     const [offered, place] = await Promise.all([
-      this.records.readOne<Offered>(offer.path),
+      this.records.readOne(offer.record),
       this.read(paths),
     ]);
     if (offered === undefined || !place) return undefined;
     const reason = isEnrolled(place.session) ? ALREADY_ENROLLED : offer.unavailableReason(offered);
-    if (!reason) return place;
+    if (!reason) return placeSince(offered?.StartDate, place);
     this.showInfo(reason);
     return undefined;
   }

@@ -1,4 +1,4 @@
-import { countPaidParts, isEnrolled } from './place-snapshot.ts';
+import { countPaidParts, isEnrolled, placeSince, type PlaceSnapshot } from './place-snapshot.ts';
 
 it.each([
   { what: 'an active place without a subscription', place: { IsActive: true }, isActive: true },
@@ -35,4 +35,15 @@ it.each([
   },
 ])('counts the paid parts of $what: $parts', ({ place, parts }) => {
   expect(countPaidParts(place)).toBe(parts);
+});
+
+it.each([
+  { when: 'it ended before the new start', EndDate: '2024-12-20', counts: false },
+  { when: 'it runs until the new start', EndDate: '2025-01-07', counts: true },
+  { when: 'its last day is unknown', EndDate: undefined, counts: true },
+])('counts what was paid for a place: $counts, when $when', ({ EndDate, counts }) => {
+  const paid = { AmountPayStatus: 'Paid' } as const;
+  const place: PlaceSnapshot = { session: paid, coach: paid, member: { ...paid, EndDate } };
+  const nothing = { session: null, coach: null, member: null };
+  expect(placeSince('2025-01-07', place)).toEqual(counts ? place : nothing);
 });

@@ -1,3 +1,4 @@
+import { daysBetween } from '../../services/calendar/calendar-day.ts';
 import type { Merge } from '../../services/cloud/merge.ts';
 import { isPaidOrPending, type PaymentFields } from '../payment/amounts/payment-fields.ts';
 import {
@@ -15,6 +16,8 @@ export interface PlaceStatus extends PaymentFields {
   readonly IsActive?: boolean;
   /** 2 means that the monthly subscription was cancelled. */
   readonly IsSubScribed?: number | string;
+  /** The last day of what was booked. Only in the person's own copy. */
+  readonly EndDate?: string;
 }
 
 /** Whether the person has the place now. After a cancelled subscription, they can book it again. */
@@ -24,6 +27,17 @@ export function isEnrolled(place: PlaceStatus | null | undefined): boolean {
 
 /** All copies of a place as they are now. Null if a copy doesn't exist. */
 export type PlaceSnapshot = Readonly<Record<PlaceCopy, PlaceStatus | null>>;
+
+const notBookedBefore: PlaceSnapshot = { session: null, coach: null, member: null };
+
+/**
+ * What counts for a new booking. Some clubs reuse a session's record for the next term. Payments
+ * for a term that ended before don't pay for the new one.
+ */
+export function placeSince(startDate: string | undefined, place: PlaceSnapshot): PlaceSnapshot {
+  const isFromEarlierTerm = daysBetween(place.member?.EndDate ?? '', startDate ?? '') > 0;
+  return isFromEarlierTerm ? notBookedBefore : place;
+}
 
 /** Counts what is paid or pending: the place itself, and its months, dates and installments. */
 export function countPaidParts(place: object | null): number {

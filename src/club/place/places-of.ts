@@ -1,5 +1,6 @@
 import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
 import type { FamilyMemberWithPlaces, PlaceKind, PlaceOwner } from './family-places.ts';
+import type { PlaceLocation } from './places-at-own-venue.ts';
 
 /** Text fields of all kinds of places. Some records contain other types here. */
 const placeTexts = {
@@ -19,7 +20,7 @@ type PlaceTexts = Partial<Record<keyof typeof placeTexts, string>>;
 export function placesOf<Place extends object>(
   family: readonly FamilyMemberWithPlaces[],
   kind: PlaceKind,
-): (Place & PlaceOwner)[] {
+): (Place & PlaceOwner & PlaceLocation)[] {
   return family.flatMap(({ key, record, ownRecord }) => {
     const { FirstName, LastName, IsChild, Gender } = record;
     return Object.entries(asRecords<Place>(ownRecord?.[kind])).map(([$key, place]) => ({

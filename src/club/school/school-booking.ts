@@ -17,8 +17,8 @@ import { mergesForCopies } from '../place/place-copies.ts';
 import type { Venue } from '../venue/venue.ts';
 import { newPlacePaths, newSchoolPlace, type NewSchoolPlace } from './new-school-place.ts';
 import { schoolClosedReason } from './offered-sessions.ts';
-import { schoolSessionPath } from './school-place-record.ts';
-import type { OfferedSchoolSession, SchoolSession } from './school-session-record.ts';
+import type { OfferedSchoolSession } from './school-session-record.ts';
+import { Schools } from './school.ts';
 
 /**
  * Shown if a record is incomplete, if the place is already paid, or if the booking can't be saved.
@@ -42,6 +42,7 @@ export class SchoolBooking {
   private readonly overlays = inject(Overlays);
   private readonly places = inject(PlaceCheck);
   private readonly records = inject(FreshRecords);
+  private readonly schools = inject(Schools);
 
   /** If this fails, the member sees why, and nothing is saved. */
   async book(
@@ -66,9 +67,8 @@ export class SchoolBooking {
   private async save(booked: NewSchoolPlace): Promise<boolean> {
     const { place, member } = booked;
     const copies = newPlacePaths(booked);
-    const path = schoolSessionPath({ ...member, $key: member.Key });
     const [session, before] = await Promise.all([
-      this.records.readOne<SchoolSession>(path),
+      this.records.readOne(this.schools.session({ ...member, $key: member.Key })),
       this.places.read(copies),
     ]);
     if (session === undefined || !before) return false;

@@ -61,8 +61,12 @@ export interface MemberSchoolSession extends PaymentFields {
   IsActive?: boolean;
 }
 
+export function schoolSessionsPath(parentClubKey: string): string {
+  return `SchoolSession/${parentClubKey}`;
+}
+
 export function schoolSessionPath({ ParentClubKey, $key }: Omit<SchoolSessionKeys, 'CoachKey'>) {
-  return `SchoolSession/${ParentClubKey}/${$key}`;
+  return `${schoolSessionsPath(ParentClubKey)}/${$key}`;
 }
 
 /** Like places in sessions at venues, these have three copies. */

@@ -39,7 +39,7 @@ it("adds what the session pages need to a child's place", () => {
   ]);
 });
 
-it('no longer lists a place on its last day', () => {
+it('lists a place until its last day is over', () => {
   const places = {
     past: { ...place, EndDate: '2021-03-04' },
     today: { ...place, EndDate: '2021-03-05' },
@@ -48,5 +48,5 @@ it('no longer lists a place on its last day', () => {
     removed: { ...place, IsActive: false },
   };
   const listed = schoolPlaces(family(places), grace, [], '2021-03-05');
-  expect(listed.map(({ $key }) => $key)).toEqual(['tomorrow']);
+  expect(listed.map(({ $key }) => $key)).toEqual(['today', 'tomorrow']);
 });

@@ -14,7 +14,7 @@ export interface SchoolPlace extends MemberSchoolSession, PlaceOwner, PlaceOwner
   readonly ClubName?: string;
 }
 
-/** The family's places in school sessions. A place is no longer listed on its last day. */
+/** The family's places in school sessions. A place is listed until its last day is over. */
 export function schoolPlaces(
   family: readonly FamilyMemberWithPlaces[],
   member: SignedInPerson,
@@ -22,7 +22,7 @@ export function schoolPlaces(
   today: CalendarDay,
 ): SchoolPlace[] {
   return safeFlatMap(placesOf<MemberSchoolSession>(family, 'SchoolSession'), (place) => {
-    const isListed = place.IsActive === true && daysBetween(today, place.EndDate) > 0;
+    const isListed = place.IsActive === true && daysBetween(today, place.EndDate) >= 0;
     if (!isListed) return [];
     const venue = venues.find(({ $key }) => $key === place.ClubKey);
     return { ...place, ...placeOwnerDetails(member, place), ClubName: venue?.ClubName };

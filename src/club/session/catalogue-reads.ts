@@ -5,7 +5,7 @@ import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { FreshRecords } from '../../services/cloud/fresh-records.ts';
 import { asList } from '../../services/cloud/parse-record.ts';
 import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
-import { type Coach, coachesPath, type CoachSummary } from '../coach/coach-record.ts';
+import type { Coach, CoachSummary } from '../coach/coach-record.ts';
 import { Coaches } from '../coach/coaches.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { activitiesPath, type Activity } from '../venue/activity-record.ts';
@@ -55,9 +55,9 @@ export class CatalogueReads {
     );
   }
 
-  /** The whole record. Null if there is none, undefined if the database doesn't respond. */
+  /** Null if there is none, undefined if the database doesn't respond. */
   coach(coachKey: string): Promise<Coach | null | undefined> {
-    return this.freshRecords.readOne(`${coachesPath(this.parentClubKey)}/${coachKey}`);
+    return this.freshRecords.readOne(this.allCoaches.one(this.parentClubKey, coachKey));
   }
 
   activities(clubKey: string): Observable<ListOrRefusal<Activity>> {

@@ -205,7 +205,7 @@ export class SessionCatalogue {
 
   /**
    * The session's coach, or an empty record if they are no longer active. Undefined if the database
-   * doesn't respond. It is read only when needed, because it includes everyone they coach.
+   * doesn't respond.
    */
   async coachOf({ CoachKey }: Session): Promise<Partial<WithKey<Coach>> | undefined> {
     const coach = await this.reads.coach(CoachKey);

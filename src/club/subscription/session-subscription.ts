@@ -2,11 +2,8 @@ import type {
   MonthlySubscribeRequest,
   SubscribedMonth,
 } from '../../services/web/payment-requests.ts';
-import {
-  alreadyPaidReason,
-  type NotPayableReason,
-  type Payable,
-} from '../payment/check/payable.ts';
+import { decimal } from '../money/money.ts';
+import { notDueReason, type NotPayableReason, type Payable } from '../payment/check/payable.ts';
 import { paidBySubscriptionReason } from '../session/paid-by-subscription.ts';
 import { sessionPath } from '../session/session-record.ts';
 
@@ -47,7 +44,7 @@ export interface SubscriptionOrder {
   readonly Description: string;
 }
 
-/** Undefined if a required value is missing. */
+/** Undefined if a required value is missing, or if a price is a text such as "on request". */
 export function monthlySubscribeRequest(
   { PaymentObj, Session, Sessions, Description }: SubscriptionOrder,
   currency: string | undefined,
@@ -55,6 +52,7 @@ export function monthlySubscribeRequest(
 ): MonthlySubscribeRequest | undefined {
   const [first] = Sessions;
   if (!PaymentObj || !Session || !first || !currency) return undefined;
+  if (!decimal(PaymentObj.TotalPayable) || !decimal(PaymentObj.Monthly)) return undefined;
   return {
     amount: PaymentObj.TotalPayable,
     description: Description,
@@ -82,14 +80,17 @@ export function subscribedMonths({
 }: SubscriptionOrder): readonly Payable[] {
   if (!Session) return [];
   const path = sessionPath({ ...Session, SessionType: 'Group', sessionKey: Session.$key });
-  return Sessions.map(({ MonthKey, MemberKey }) => ({
+  return Sessions.map(({ MonthKey, MemberKey, Fee, SessionFee }) => ({
     path: `${path}/Member/${MemberKey}`,
     part: `MonthlySession/${MonthKey}`,
     name: [Description, MonthKey].filter(Boolean).join(', '),
+    price: { shown: Fee ?? SessionFee },
   }));
 }
 
 /** A second subscription would charge the member twice, because the first one continues. */
 export const notSubscribableReason: NotPayableReason<{
+  readonly IsActive?: boolean;
   readonly IsSubScribed?: number | string;
-}> = (month, place) => paidBySubscriptionReason(place) ?? alreadyPaidReason(month);
+}> = (month, place, payable) =>
+  paidBySubscriptionReason(place) ?? notDueReason(month, place, payable);

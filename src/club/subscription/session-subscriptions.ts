@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { SubmitResult } from '../../services/forms/form.ts';
+import { Navigation } from '../../services/navigation/navigation.ts';
 import { NestSession } from '../../services/web/nest/nest-session.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
 import { CardSubscription } from '../payment/card-subscription.ts';
@@ -23,6 +24,7 @@ import {
 export class SessionSubscriptions {
   private readonly currency = inject(ClubCurrency).current;
   private readonly paymentCheck = inject(PaymentCheck);
+  private readonly navigation = inject(Navigation);
   private readonly nest = inject(NestSession);
   private readonly subscription = inject(CardSubscription);
 
@@ -58,9 +60,13 @@ export class SessionSubscriptions {
     });
   }
 
-  /** False if someone has paid since the page was opened. The member then sees a message. */
+  /**
+   * False if someone has paid since the page was opened, or if the price has changed. The member then
+   * sees why. The start page shows the new price.
+   */
   private async areStillPayable(paysFor: readonly Payable[]): Promise<boolean> {
     const notPayable = await this.paymentCheck.findNotPayable(paysFor, notSubscribableReason);
+    if (notPayable?.some(({ hasNewPrice }) => hasNewPrice)) await this.navigation.reset();
     return notPayable?.length === 0;
   }
 

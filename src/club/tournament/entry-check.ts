@@ -4,14 +4,15 @@ import { Overlays } from '../../services/overlays/overlays.ts';
 import { PlaceCheck } from '../place/place-check.ts';
 import type { PlaceOwnerKeys } from '../place/place-copies.ts';
 import { entryPaths } from './entry-record.ts';
-import { entryRefusedReason } from './entry-refused-reason.ts';
-import { readTournament, type Tournament, tournamentsPath } from './tournament-record.ts';
+import { entryRefusedReason, NOT_YET_OPEN } from './entry-refused-reason.ts';
+import { Tournaments } from './tournaments.ts';
 
 /** Checks a tournament again just before someone enters it. */
 @Injectable({ providedIn: 'root' })
 export class EntryCheck {
   private readonly overlays = inject(Overlays);
   private readonly places = inject(PlaceCheck);
+  private readonly tournaments = inject(Tournaments);
 
   /** If not, the member has seen why. */
   async canEnter(
@@ -20,18 +21,15 @@ export class EntryCheck {
   ): Promise<boolean> {
     const { TournamentKey, ActiveGroupKey } = entry;
     if (!TournamentKey || !ActiveGroupKey) {
-      this.overlays.toast("This tournament isn't open for entries yet. Please contact the club.", {
-        kind: 'error',
-        duration: 3000,
-      });
+      this.overlays.toast(NOT_YET_OPEN, { kind: 'error', duration: 3000 });
       return false;
     }
-    const place = await this.places.checkAvailable<Tournament>(
+    const place = await this.places.checkAvailable(
       entryPaths(TournamentKey, ActiveGroupKey, player),
       {
-        path: `${tournamentsPath(player.ParentClubKey)}/${TournamentKey}`,
+        record: this.tournaments.one(player.ParentClubKey, TournamentKey),
         unavailableReason: (tournament) =>
-          entryRefusedReason(tournament && readTournament(tournament), player.memberKey, today()),
+          entryRefusedReason(tournament, player.memberKey, today()),
       },
     );
     return place !== undefined;

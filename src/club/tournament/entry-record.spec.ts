@@ -52,6 +52,12 @@ it('copies fields from the tournament and the player', () => {
   });
 });
 
+it('counts as paid if only non-members pay nothing', () => {
+  const free = { ...tournament, FullAmountForNonMember: 0 };
+  const player = { key: 'leo', record: { ...record, IsEnable: false } };
+  expect(entryToPayLater(free, player, on).AmountPayStatus).toBe('Paid');
+});
+
 it.each([
   { who: 'a member', IsEnable: true, price: '12.00', due: ['12.00', 'Due'] },
   { who: 'a non-member', IsEnable: false, price: '12.00', due: ['15.00', 'Due'] },

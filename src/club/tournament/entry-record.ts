@@ -64,11 +64,12 @@ export function entryToPayLater(
   player: FamilyMember,
   today: CalendarDay,
 ) {
+  const fee = feeFor(tournament, player.record);
   return {
     ...newEntry(tournament, player, today),
-    AmountDue: feeFor(tournament, player.record),
+    AmountDue: fee,
     AmountPaid: 0,
-    AmountPayStatus: isFree(tournament) ? 'Paid' : 'Due',
+    AmountPayStatus: isFree(tournament) || fee === '0.00' ? 'Paid' : 'Due',
     // Despite its name, this field contains the whole location.
     LocationKey: tournament.Location,
   } as const;

@@ -3,6 +3,19 @@ import { ALREADY_ENROLLED } from '../place/place-check.ts';
 import { isFull, isPast, playersOf } from './players.ts';
 import type { Tournament } from './tournament-record.ts';
 
+export const NOT_YET_OPEN = "This tournament isn't open for entries yet. Please contact the club.";
+
+/** Why nobody can enter a tournament now. Undefined if it's open for entries. */
+export function entriesClosedReason(
+  tournament: Tournament,
+  today: CalendarDay,
+): string | undefined {
+  if (isPast(tournament.LastEnrolmentDate, today)) return 'You are past Last Date';
+  // New entries go into the last group.
+  if (!Object.keys(tournament.Group ?? {}).length) return NOT_YET_OPEN;
+  return isFull(tournament) ? 'Tournament is full' : undefined;
+}
+
 /** Shown to the member. Undefined if the person can enter. */
 export function entryRefusedReason(
   tournament: Tournament | null,
@@ -11,6 +24,5 @@ export function entryRefusedReason(
 ): string | undefined {
   if (!tournament) return 'This tournament is no longer available';
   if (playersOf(tournament).includes(memberKey)) return ALREADY_ENROLLED;
-  if (isPast(tournament.LastEnrolmentDate, today)) return 'You are past Last Date';
-  return isFull(tournament) ? 'Tournament is full' : undefined;
+  return entriesClosedReason(tournament, today);
 }

@@ -9,10 +9,17 @@ import type { FamilyMember } from '../member/family.ts';
 import { fullName } from '../member/full-name.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { EntryCheck } from './entry-check.ts';
-import { entryMerges, entryToPayLater, feeFor, playerKeys } from './entry-record.ts';
+import {
+  entryMerges,
+  entryToPayLater,
+  entryToPayNow,
+  type EntryToPay,
+  feeFor,
+  playerKeys,
+} from './entry-record.ts';
 import type { ListedTournament } from './tournaments.ts';
 
-/** Enters tournaments that are free or paid later, then returns to the start page. */
+/** Enters family members in a tournament. */
 @Injectable()
 export class TournamentEnrolment {
   private readonly emails = inject(EmailService);
@@ -22,7 +29,27 @@ export class TournamentEnrolment {
   private readonly writer = inject(RecordWriter);
   private readonly overlays = inject(Overlays);
 
-  /** If the player can't enter, the member has seen why and nothing has changed. */
+  /**
+   * Returns a new entry for its payment, which saves it. Undefined if the player can't enter. The
+   * member has then seen why.
+   */
+  async entryToPay(
+    tournament: ListedTournament,
+    player: FamilyMember,
+  ): Promise<EntryToPay | undefined> {
+    const member = this.member.person();
+    if (!member) return undefined;
+    const entry = entryToPayNow(tournament, player, today());
+    const canEnter = await this.overlays.withLoader('Please wait', () =>
+      this.entryCheck.canEnter(entry, playerKeys(member, player.key)),
+    );
+    return canEnter ? entry : undefined;
+  }
+
+  /**
+   * For entries that are free or paid later. Returns to the start page afterwards. If the player
+   * can't enter, the member has seen why and nothing has changed.
+   */
   async enter(tournament: ListedTournament, player: FamilyMember): Promise<void> {
     const member = this.member.person();
     if (!member) return;

@@ -52,7 +52,7 @@ export interface TournamentLocation {
   MapLongitude?: number | string;
 }
 
-interface TournamentGroup {
+export interface TournamentGroup {
   GroupName?: string;
   /** By the player's key. */
   Member?: Record<string, { readonly IsActive?: boolean }>;

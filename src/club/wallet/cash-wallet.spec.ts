@@ -1,4 +1,5 @@
 import {
+  canTopUp,
   type CashWallet,
   isWalletAccepted,
   offeredPackages,
@@ -49,21 +50,38 @@ it.each([
   expect(isWalletAccepted(wallet, 'courts')).toBe(accepted);
 });
 
-it('offers the packages that are both active and enabled', () => {
-  const box = { DisplayName: 'Ten', Amount: 10 };
-  const Packages = {
-    a: { ...box, IsActive: true, IsEnable: false },
-    b: { ...box, IsActive: true, IsEnable: true },
-    c: { ...box, IsActive: false, IsEnable: true },
-    d: { ...box },
-  };
-  expect(offeredPackages({ Packages }).map(({ Key }) => Key)).toEqual(['b']);
-  expect(offeredPackages({})).toEqual([]);
+const account = { ClubKey: 'riverside', IsEnable: true, Properties: { one: { Currency: 'GBP' } } };
+const pack = { DisplayName: 'Ten', Amount: 10, IsActive: true, IsEnable: true };
+
+it.each([
+  { when: 'it is active and enabled', change: {}, isOffered: true },
+  { when: 'its price is a text', change: { Amount: '£10' }, isOffered: true },
+  { when: 'it is switched off', change: { IsEnable: false }, isOffered: false },
+  { when: 'it has ended', change: { IsActive: false }, isOffered: false },
+  { when: 'it has no set price', change: { Amount: 'on request' }, isOffered: false },
+  { when: 'it costs nothing', change: { Amount: 0 }, isOffered: false },
+])('offers a package if $when: $isOffered', ({ change, isOffered }) => {
+  const wallet = { Packages: { a: { ...pack, ...change } }, StripeConnect: { account } };
+  expect(offeredPackages(wallet).map(({ Key }) => Key)).toEqual(isOffered ? ['a'] : []);
+  expect(canTopUp(wallet, 'riverside')).toBe(isOffered);
+});
+
+it.each([
+  { who: 'a member of another venue', clubKey: 'park', accounts: { account } },
+  { who: 'somebody without a venue', clubKey: '', accounts: { account } },
+  {
+    who: 'members if the card account has no currency',
+    clubKey: 'riverside',
+    accounts: { account: { ...account, Properties: {} } },
+  },
+])("doesn't offer top-ups to $who", ({ clubKey, accounts }) => {
+  expect(canTopUp({ Packages: { a: pack }, StripeConnect: accounts }, clubKey)).toBe(false);
 });
 
 it.each([
   { Amount: 50, BonusPercent: 10, bonus: '5.00' },
   { Amount: '12.50', BonusPercent: '5', bonus: '0.63' },
+  { Amount: '£50', BonusPercent: '10%', bonus: '5.00' },
   { Amount: 20, BonusPercent: undefined, bonus: '0.00' },
   { Amount: undefined, BonusPercent: 10, bonus: undefined },
 ])('the bonus on $Amount at $BonusPercent per cent is $bonus', ({ bonus, ...amounts }) => {

@@ -1,7 +1,7 @@
 import { asRecords } from '../../services/cloud/parse-record.ts';
 import { recordsWithKeys } from '../../services/lists/keyed-records.ts';
-import { type Amount, decimal, moneyText } from '../money/money.ts';
-import type { PaymentSetup } from '../payment/method/payment-setup.ts';
+import { type Amount, decimal, moneyText, percentage } from '../money/money.ts';
+import { gatewayCurrency, type PaymentSetup } from '../payment/method/payment-setup.ts';
 
 /** The club's wallet settings, as its administrators set them up. */
 export interface CashWallet {
@@ -68,15 +68,16 @@ export function offeredPackages(wallet: CashWallet): OfferedPackage[] {
   return recordsWithKeys(asRecords<WalletPackage>(wallet.Packages)).filter(isOffered);
 }
 
-export function isOffered({ IsActive, IsEnable }: WalletPackage): boolean {
-  return IsActive === true && IsEnable === true;
+/** Nobody can pay for a package without a price. */
+export function isOffered({ IsActive, IsEnable, Amount }: WalletPackage): boolean {
+  return IsActive === true && IsEnable === true && decimal(Amount)?.gt(0) === true;
 }
 
 /** The bonus as an amount of money: "2.50". */
 export function packageBonus({ Amount, BonusPercent }: WalletPackage): string | undefined {
   return moneyText(
     decimal(Amount)
-      ?.times(decimal(BonusPercent) ?? 0)
+      ?.times(percentage(BonusPercent) ?? 0)
       .div(100),
   );
 }
@@ -89,4 +90,10 @@ export function topUpAccount(
   return recordsWithKeys(asRecords<TopUpAccount>(wallet.StripeConnect)).find(
     ({ ClubKey, IsEnable }) => ClubKey === clubKey && IsEnable === true,
   );
+}
+
+/** Whether a venue's members can buy a package. */
+export function canTopUp(wallet: CashWallet, clubKey: string): boolean {
+  const account = topUpAccount(wallet, clubKey);
+  return !!account && !!gatewayCurrency(account) && offeredPackages(wallet).length > 0;
 }

@@ -1,12 +1,12 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { exhaustMap, filter, timer } from 'rxjs';
+import { exhaustMap, filter, share, Subject, switchMap, takeUntil, timer } from 'rxjs';
 import { FreshRecords } from '../../services/cloud/fresh-records.ts';
 import { asText } from '../../services/cloud/parse-record.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { NestWallet } from '../../services/web/nest/nest-wallet.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { type Amount, moneyText } from '../money/money.ts';
-import type { Payable } from '../payment/check/payable.ts';
+import type { PaymentTarget } from '../payment/check/payable.ts';
 import { UnconfirmedPayments } from '../payment/check/unconfirmed-payments.ts';
 import { HostedCheckout } from '../payment/gateway/hosted-checkout.ts';
 import { gatewayCurrency } from '../payment/method/payment-setup.ts';
@@ -19,6 +19,9 @@ import {
 } from './cash-wallet.ts';
 import { Wallets } from './wallets.ts';
 
+/** Milliseconds after which a payment that hasn't arrived counts as abandoned. */
+const ARRIVAL_TIMEOUT = 10 * 60_000;
+
 /** Tops up the signed-in member's wallet. The platform adds the bonus and records the payment. */
 @Injectable({ providedIn: 'root' })
 export class TopUps {
@@ -30,13 +33,26 @@ export class TopUps {
   private readonly freshRecords = inject(FreshRecords);
   private readonly wallets = inject(Wallets);
 
-  private readonly lastRead = signal<readonly Payable[]>([]);
+  private readonly lastRead = signal<readonly PaymentTarget[]>([]);
   /** The wallet as it was last read, for the pay screen. */
   readonly paysFor = this.lastRead.asReadonly();
 
+  /** The wallet before a payment, once the member has left the card page. */
+  private readonly awaited = new Subject<PaymentTarget>();
+  /**
+   * Emits when a top-up arrives. That can be after the member has returned to the wallet. Asks the
+   * platform only while somebody is subscribed.
+   */
+  readonly arrivals = this.awaited.pipe(
+    switchMap((wallet) =>
+      this.unconfirmed.whenConfirmed([wallet]).pipe(takeUntil(timer(ARRIVAL_TIMEOUT))),
+    ),
+    share(),
+  );
+
   /**
    * Re-reads the package's price, because the platform charges the current one. Shows a toast if
-   * it has changed. Undefined if the package is no longer available or can't be read.
+   * it has changed. Null if the package is no longer available, and undefined if it can't be read.
    */
   async currentPrice({ Key }: OfferedPackage, shownPrice: Amount): Promise<Amount> {
     const path = `${cashWalletPath(this.member()?.parentClubKey ?? '')}/Packages/${Key}`;
@@ -44,7 +60,7 @@ export class TopUps {
     if (pack === undefined) return undefined;
     if (!pack || !isOffered(pack)) {
       this.overlays.toast('This package is no longer available.', { kind: 'error' });
-      return undefined;
+      return null;
     }
     if (moneyText(pack.Amount) !== moneyText(shownPrice)) {
       this.overlays.toast('The price of this package has changed.', { kind: 'info' });
@@ -59,7 +75,7 @@ export class TopUps {
   }
 
   /** An earlier payment may have reached the wallet since the last read. */
-  private async refresh(): Promise<Payable | undefined> {
+  private async refresh(): Promise<PaymentTarget | undefined> {
     const wallet = await this.readWallet();
     this.lastRead.set(wallet ? [wallet] : []);
     return wallet;
@@ -85,7 +101,9 @@ export class TopUps {
         parentclubKey: member.parentClubKey,
         clubKey: member.clubKey,
       });
-    return this.checkout.pay(checkout, [wallet]);
+    const hasLeft = await this.checkout.pay(checkout, [wallet]);
+    if (hasLeft) this.awaited.next(wallet);
+    return hasLeft;
   }
 
   /** Another phone may already have topped up the wallet. */
@@ -95,7 +113,7 @@ export class TopUps {
   }
 
   /** The path contains the time of the last top-up, so it changes with each payment. */
-  private async readWallet(): Promise<Payable | undefined> {
+  private async readWallet(): Promise<PaymentTarget | undefined> {
     const member = this.member();
     if (!member) return undefined;
     const history = await this.wallets.history(member).catch((failure: unknown) => {

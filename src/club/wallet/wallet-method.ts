@@ -1,13 +1,14 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { catchError, EMPTY, filter, of, startWith, switchMap, take } from 'rxjs';
+import { catchError, EMPTY, filter, merge, of, startWith, switchMap, take } from 'rxjs';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { injectPageRevisits } from '../../services/navigation/page-visits.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { type Amount, decimal } from '../money/money.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
 import type { MethodNote } from '../payment/method/payment-choice.ts';
-import { type CashWallet, isWalletAccepted, type WalletFeature } from './cash-wallet.ts';
+import { canTopUp, type CashWallet, isWalletAccepted, type WalletFeature } from './cash-wallet.ts';
+import { TopUps } from './top-ups.ts';
 import { Wallets } from './wallets.ts';
 
 /**
@@ -37,12 +38,12 @@ export class WalletMethod {
     const [setup, feature] = [this.setup(), this.feature()];
     return setup === undefined || !feature ? undefined : isWalletAccepted(setup, feature);
   });
-  private readonly revisits = injectPageRevisits();
-  /** Reloads when the member comes back to the page, because they may have topped up. */
+  /** The member may have topped up. */
+  private readonly changes = merge(injectPageRevisits(), inject(TopUps).arrivals);
   private readonly balance = toSignal(
     toObservable(this.isOffered).pipe(
       filter((isOffered) => isOffered === true),
-      switchMap(() => this.revisits.pipe(startWith(undefined))),
+      switchMap(() => this.changes.pipe(startWith(undefined))),
       switchMap(() => (this.member ? this.wallets.balance(this.member) : EMPTY)),
     ),
   );
@@ -64,10 +65,12 @@ export class WalletMethod {
       : {
           text: `Insufficient Balance (${amount})`,
           blocksPayment: true,
-          remedy: {
-            name: 'TopUp',
-            begin: () => void this.navigation.push('LoyaltyProfile'),
-          },
+          ...(canTopUp(this.setup() ?? {}, this.member?.clubKey ?? '') && {
+            remedy: {
+              name: 'TopUp',
+              begin: () => void this.navigation.push('LoyaltyProfile'),
+            },
+          }),
         };
   }
 }

@@ -1,12 +1,16 @@
 import { inject, Injectable } from '@angular/core';
-import { combineLatest, firstValueFrom, map, timeout } from 'rxjs';
+import { combineLatest, firstValueFrom, map, type Observable, timeout } from 'rxjs';
 import { Overlays } from '../overlays/overlays.ts';
+import type { KeyRange } from './database.ts';
 import { FirebaseService } from './firebase-service.ts';
 
 /** Milliseconds. Offline, the database doesn't report an error. */
 export const DATABASE_TIMEOUT = 15_000;
 
 export const CLUB_UNREACHABLE = "We can't reach the club. Please try again.";
+
+/** A path, or a live read of the record. */
+export type RecordSource<T> = string | Observable<T | null>;
 
 /**
  * Reads the current state of records. A page can show old data, because a phone keeps it open for
@@ -20,16 +24,22 @@ export class FreshRecords {
   /**
    * Returns the records at the paths, null for those that don't exist. Returns undefined if the
    * read fails or takes too long. The member has then seen an error, and nothing may be written.
+   * With `children`, it only reads that part of each record. If a record needs several reads, pass
+   * them in place of its path.
    */
-  async read<T>(paths: readonly string[]): Promise<readonly (T | null)[] | undefined> {
+  async read<T>(
+    records: readonly RecordSource<T>[],
+    children?: KeyRange,
+  ): Promise<readonly (T | null)[] | undefined> {
     // Without this, a read could return old data from the phone's cache.
     const synced = this.firebase.synced();
     try {
       return await Promise.all(
-        paths.map((path) => {
-          const fresh = combineLatest([this.firebase.live<T>(path), synced]);
+        records.map((source) => {
+          const live =
+            typeof source === 'string' ? this.firebase.live<T>(source, children) : source;
           return firstValueFrom(
-            fresh.pipe(
+            combineLatest([live, synced]).pipe(
               timeout({ first: DATABASE_TIMEOUT }),
               map(([record]) => record),
             ),
@@ -43,7 +53,7 @@ export class FreshRecords {
     }
   }
 
-  async readOne<T>(path: string): Promise<T | null | undefined> {
-    return (await this.read<T>([path]))?.[0];
+  async readOne<T>(record: RecordSource<T>): Promise<T | null | undefined> {
+    return (await this.read<T>([record]))?.[0];
   }
 }

@@ -1,5 +1,6 @@
 import { cacheExchange, Client, fetchExchange, type OperationResult } from '@urql/core';
 import { clubSettings } from 'club-settings';
+import { fetchWithTimeout } from './fetch-with-timeout.ts';
 import type { QueryPolicy } from './graphql-client.ts';
 
 /** Each connection has a cache of its own. */
@@ -8,6 +9,7 @@ export class GraphQLConnection {
     url: clubSettings.graphqlURL,
     exchanges: [cacheExchange, fetchExchange],
     preferGetMethod: false,
+    fetch: fetchWithTimeout,
   });
 
   async query<Data>(query: string, variables: object, policy: QueryPolicy): Promise<Data> {

@@ -39,6 +39,11 @@ it.each<{ when: string; response: unknown; outcome: PaymentOutcome }>([
     response: new TypeError('Failed to fetch'),
     outcome: { kind: 'unknown' },
   },
+  {
+    when: 'the service took too long',
+    response: new DOMException('The operation timed out', 'TimeoutError'),
+    outcome: { kind: 'unknown' },
+  },
 ])('reports a payment as $outcome.kind if $when', async ({ response, outcome }) => {
   allowLoggedError('The payment was not confirmed');
   mockRequests({ 'POST /nest/pay': response });

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { fetchWithTimeout } from './fetch-with-timeout.ts';
 import { formEncoded } from './form-encoding.ts';
 
 /** A response with an error status. */
@@ -17,8 +18,8 @@ export class HttpError extends Error {
 type Headers = Readonly<Record<string, string>>;
 
 /**
- * Requests to the platform's web services. There is no timeout and no automatic retry, because a
- * repeated payment could charge twice.
+ * Requests to the platform's web services. There is no automatic retry, because a repeated payment
+ * could charge twice.
  */
 @Injectable({ providedIn: 'root' })
 export class WebRequests {
@@ -70,7 +71,7 @@ export class WebRequests {
     const { origin } = new URL(url, document.baseURI);
     if (origin === location.origin) return false;
     const request = { method: 'HEAD', mode: 'no-cors', cache: 'no-store' } as const;
-    return fetch(origin, request).then(
+    return fetchWithTimeout(origin, request).then(
       () => true,
       () => false,
     );
@@ -86,7 +87,7 @@ function withJson(method: string, body: unknown, headers = {}): RequestInit {
 }
 
 async function send(url: string, request: RequestInit): Promise<string> {
-  const response = await fetch(url, request);
+  const response = await fetchWithTimeout(url, request);
   const text = await response.text();
   if (!response.ok) throw new HttpError(url, response.status, jsonOrText(text));
   return text;

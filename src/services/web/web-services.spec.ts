@@ -83,3 +83,19 @@ it('returns a cached GraphQL result only for "cache-first" queries', async () =>
   await query();
   expect(sent).toHaveLength(3);
 });
+
+it.each([
+  { service: 'the nest service', ask: () => TestBed.inject(NestSuperadmin).promotions('pc') },
+  { service: 'the GraphQL server', ask: () => TestBed.inject(GraphQLClient).query('{ a }', {}) },
+])('waits a minute for $service', async ({ ask }) => {
+  const clock = new AbortController();
+  const timeout = vi.spyOn(AbortSignal, 'timeout').mockReturnValue(clock.signal);
+  globalThis.fetch = (_, { signal } = {}) =>
+    new Promise((_, reject) => {
+      signal?.addEventListener('abort', () => reject(new Error('No response')));
+    });
+  const response = expect(ask()).rejects.toThrow('No response');
+  await vi.waitFor(() => expect(timeout).toHaveBeenCalledExactlyOnceWith(60_000));
+  clock.abort();
+  await response;
+});

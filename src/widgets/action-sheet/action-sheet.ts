@@ -7,6 +7,7 @@ import {
   output,
   viewChild,
 } from '@angular/core';
+import { ignoreDoubleTap } from '../../services/taps/double-tap.ts';
 import { Icon } from '../icon/icon.ts';
 import type { IconName } from '../icon/icons.ts';
 
@@ -60,6 +61,7 @@ export class ActionSheet<Name extends string> {
 
   open(): void {
     this.sheet().nativeElement.showModal();
+    ignoreDoubleTap();
   }
 
   /** Runs after the tapped action. For a tap outside, the target is the `<dialog>` itself. */

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { ADULTS_ONLY } from '../../club/court/booker.ts';
 import { BookingFees } from '../../club/court/booking/booking-fees.ts';
 import { BookingPartners } from '../../club/court/booking/booking-partners.ts';
 import { Amount } from '../amount/amount.ts';
@@ -23,7 +24,7 @@ import { Amount } from '../amount/amount.ts';
       </div>
     } @else if (mayNotBook()) {
       <div class="footer">
-        <p>Only adult club members can book here. Please contact the club.</p>
+        <p>{{ adultsOnly }}</p>
       </div>
     }
   `,
@@ -36,6 +37,7 @@ export class BookingFooter {
   readonly isBusy = input(false);
   readonly tapped = output();
 
+  protected readonly adultsOnly = ADULTS_ONLY;
   protected readonly fees = inject(BookingFees);
   private readonly partners = inject(BookingPartners);
 

@@ -12,7 +12,7 @@ import {
   courtPaymentMethods,
 } from '../../club/court/payment/court-payment-methods.ts';
 import { type CourtBookingToPay, CourtPayment } from '../../club/court/payment/court-payment.ts';
-import { bookedPayables } from '../../club/court/payment/slots-to-pay.ts';
+import { slotPaymentTarget } from '../../club/court/payment/slots-to-pay.ts';
 import { PaymentChoice } from '../../club/payment/method/payment-choice.ts';
 import { PaymentParties } from '../../club/payment/payment-parties.ts';
 import { PlatformRecordedPayment } from '../../club/payment/platform-recorded-payment.ts';
@@ -40,7 +40,13 @@ import { PaymentSuccess } from '../payment/payment-success.ts';
         (pay)="pay()"
         (cancelled)="payment.isCash.set(false)"
       />
-    } @else if (hasFailed() || !booking()) {
+    } @else if (hasFailed()) {
+      <main>
+        <club-list-status heading="Your booking isn't confirmed">
+          Please check Booking History before you choose your slots again.
+        </club-list-status>
+      </main>
+    } @else if (!booking()) {
       <main>
         <club-list-status heading="Nothing to pay" icon="card">
           You'll find your bookings in Booking History.
@@ -68,7 +74,7 @@ export class BookingPayment implements OnInit {
   private readonly wallet = inject(WalletMethod);
 
   protected readonly total = computed(() => this.booking()?.request.amount ?? 0);
-  protected readonly payables = computed(() => this.booking()?.slots.flatMap(bookedPayables) ?? []);
+  protected readonly payables = computed(() => this.booking()?.slots.map(slotPaymentTarget) ?? []);
   /** Whether a free booking has failed. */
   protected readonly hasFailed = signal(false);
 

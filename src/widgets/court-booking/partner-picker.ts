@@ -11,6 +11,7 @@ import { fullName } from '../../club/member/full-name.ts';
 import type { Person } from '../../club/member/person-record.ts';
 import type { WithKey } from '../../services/cloud/database.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
+import { ignoreDoubleTap } from '../../services/taps/double-tap.ts';
 import { ActionSheet, type SheetAction } from '../action-sheet/action-sheet.ts';
 import { Avatar } from '../avatar/avatar.ts';
 import { Icon } from '../icon/icon.ts';
@@ -56,6 +57,8 @@ export class PartnerPicker {
   protected choose(person: WithKey<Person>): void {
     this.partners.toggle(person);
     this.isSearching.set(false);
+    // The rest of the page moves up, with the switch that adds guests.
+    ignoreDoubleTap();
   }
 
   protected offerRemoval(partner: WithKey<Person>): void {

@@ -61,7 +61,7 @@ beforeEach(async () => {
   // A fixed date, so that the day doesn't change if the tests run at midnight.
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 31, 8) });
   database = new MemoryDatabase({
-    Member: { pc: { riverside: { sam: { IsEnable: true } } } },
+    Member: { pc: { riverside: { sam: { IsEnable: true, IsActive: true, IsChild: false } } } },
     Activity: {
       pc: {
         riverside: { chess: { ActivityName: 'Chess' }, tennis: { ActivityName: 'Tennis' } },
@@ -283,6 +283,27 @@ it('requests other prices for a non-member, who may not book either', async () =
   await waitUntilStable(grid);
   await tap('Court 1, 9:00');
   expect([held(), toasts()]).toEqual([0, ['Non members not allowed to book  ']]);
+});
+
+it('tells someone who only signed up for a school that they cannot book', async () => {
+  await signInSam({ IsSchoolMember: true });
+  await open(theDay(undefined, { IsAllowNonMember: true }));
+  const reason = 'Only adult club members can book here. Please contact the club.';
+  expect(texts('section [role=status]')).toEqual([reason]);
+  await tap('Court 1, 9:00');
+  expect([held(), holds('one'), toasts()]).toEqual([0, [], [reason]]);
+});
+
+it('drops a held slot that has since been booked, and charges the new price for others', async () => {
+  await open();
+  await tap('Court 1, 9:00');
+  await tap('Court 1, 10:00');
+  TestBed.inject(PageVisits).markRevisited(document.body);
+  await vi.waitFor(() => expect(slotRequests()).toHaveLength(2));
+  slotRequests()[1]!.respond(theDay([slot(9, { Price: 12 }), slot(10, { IsEnable: false })]));
+  await waitUntilStable(grid);
+  await tap('Continue');
+  expect(opened[0]![1]).toMatchObject({ noOfBooking: 1, bookingInfo: [{ Price: 12 }] });
 });
 
 it('shows a notice if a venue has no courts, and no held slots of another one', async () => {

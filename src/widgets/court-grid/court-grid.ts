@@ -7,7 +7,8 @@ import {
   input,
   untracked,
 } from '@angular/core';
-import { BLOCKED } from '../../club/court/booker.ts';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ADULTS_ONLY, BLOCKED, notAllowedReason } from '../../club/court/booker.ts';
 import { limitReachedReason } from '../../club/court/booking-limits.ts';
 import { slotMinutes } from '../../club/court/booking-setup.ts';
 import { dayKey } from '../../club/court/day-key.ts';
@@ -16,6 +17,7 @@ import { slotForNextPage, SlotHolds } from '../../club/court/slots/slot-holds.ts
 import { ClubCurrency } from '../../club/parent-club/currency.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
+import { injectPageRevisits } from '../../services/navigation/page-visits.ts';
 import type { PageStack } from '../../services/navigation/page-stack.ts';
 import type { CourtSlot } from '../../services/web/nest/court-requests.ts';
 import { DayChoice } from '../day-choice/day-choice.ts';
@@ -47,6 +49,7 @@ export class CourtGrid {
   private readonly currency = inject(ClubCurrency).current;
   private readonly navigation = inject(Navigation);
 
+  protected readonly adultsOnly = ADULTS_ONLY;
   protected readonly blocked = BLOCKED;
   protected readonly venues = computed(() =>
     (this.courtDay.venues() ?? []).map(({ ClubKey, ClubName }) => ({
@@ -67,29 +70,44 @@ export class CourtGrid {
     this.isWaiting() ? this.courtDay.courts() : this.courtDay.columns().map(({ court }) => court),
   );
   protected readonly headers = computed(() => this.courts().map(courtHeader));
-  protected readonly rows = computed(() => {
-    const { columns, courts, search } = this.courtDay;
-    if (this.isWaiting()) return loadingRows(courts());
-    const day = dayKey(search()?.day ?? '');
-    return slotRows(
-      columns().map((column) => ({ ...courtHeader(column.court), ...column, day })),
-      { currencySymbol: this.currency()?.CurrencySymbol ?? '' },
-    );
+  private readonly columns = computed(() => {
+    const day = dayKey(this.courtDay.search()?.day ?? '');
+    return this.courtDay
+      .columns()
+      .map((column) => ({ ...courtHeader(column.court), ...column, day }));
   });
+  protected readonly rows = computed(() =>
+    this.isWaiting()
+      ? loadingRows(this.courtDay.courts())
+      : slotRows(this.columns(), { currencySymbol: this.currency()?.CurrencySymbol ?? '' }),
+  );
+  private readonly notAllowed = computed(() =>
+    notAllowedReason(this.courtDay.booker(), this.courtDay.rules()),
+  );
+  protected readonly showsNotAllowed = computed(
+    () => this.columns().length > 0 && this.notAllowed() !== undefined,
+  );
 
   constructor() {
     effect(() => {
       this.courtDay.search();
       untracked(() => this.holds.forget());
     });
+    effect(() => {
+      const columns = this.columns();
+      untracked(() => this.holds.refresh(columns));
+    });
+    injectPageRevisits()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void this.holds.recheck());
   }
 
   protected tap(cell: SlotCell<CourtSlot>): Promise<void> {
-    const { booker, rules, booked } = this.courtDay;
+    const { rules, booked } = this.courtDay;
     const setup = rules() ?? {};
     const minutes = slotMinutes(setup) || NaN;
     return this.holds.tap(cell, {
-      mayBook: booker()?.isMember === true || setup.IsAllowNonMember === true,
+      notAllowedReason: this.notAllowed(),
       clubKey: this.courtDay.venueKey(),
       notBookableReason: (held) => {
         const wanted = (held.length + 1) * minutes;

@@ -8,7 +8,7 @@ import {
   untracked,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { BLOCKED } from '../../club/court/booker.ts';
+import { ADULTS_ONLY, BLOCKED, notAllowedReason } from '../../club/court/booker.ts';
 import type { Court } from '../../club/court/court-record.ts';
 import { CourtCalendar } from '../../club/court/slots/court-calendar.ts';
 import type { TimeSlot } from '../../club/court/slots/day-slots.ts';
@@ -48,6 +48,7 @@ export class DayGrid {
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
 
+  protected readonly adultsOnly = ADULTS_ONLY;
   protected readonly blocked = BLOCKED;
   private readonly booker = computed(() => this.calendar.grid()?.booker);
   protected readonly isBlocked = computed(() => !this.isTable() && this.booker()?.isBlocked);
@@ -68,6 +69,13 @@ export class DayGrid {
     }),
   );
 
+  private readonly notAllowed = computed(() => {
+    const grid = this.calendar.grid();
+    if (!grid) return this.member?.kind === 'member' ? undefined : ADULTS_ONLY;
+    return notAllowedReason(grid.booker, grid.rules);
+  });
+  protected readonly showsNotAllowed = computed(() => this.notAllowed() !== undefined);
+
   constructor() {
     this.calendar.setCourt(() => {
       const [court, isTable] = [this.court(), this.isTable()];
@@ -78,15 +86,18 @@ export class DayGrid {
       this.booker();
       untracked(() => this.holds.forget());
     });
+    effect(() => {
+      const columns = this.columns();
+      untracked(() => this.holds.refresh(columns));
+    });
     injectPageRevisits()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.holds.forget());
   }
 
   protected tap(cell: SlotCell<TimeSlot>): Promise<void> {
-    const isOpenToAll = this.calendar.grid()?.rules.IsAllowNonMember === true;
     return this.holds.tap(cell, {
-      mayBook: this.booker()?.isMember === true || isOpenToAll,
+      notAllowedReason: this.notAllowed(),
       clubKey: this.member?.clubKey ?? '',
       notBookableReason: (held) => this.calendar.notBookableReason(cell.day, held),
     });

@@ -1,6 +1,15 @@
-import { ChangeDetectionStrategy, Component, input, model, output } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  model,
+  output,
+} from '@angular/core';
 import type { Amount } from '../../club/money/money.ts';
-import type { Payable } from '../../club/payment/check/payable.ts';
+import type { PaymentTarget } from '../../club/payment/check/payable.ts';
+import { PaymentChoice } from '../../club/payment/method/payment-choice.ts';
 import type { Form } from '../../services/forms/form.ts';
 import { Segments } from '../segments/segments.ts';
 import { CashForm, type CashHandedOver } from './cash-form.ts';
@@ -21,10 +30,12 @@ import { PayScreen } from './pay-screen.ts';
   selector: 'club-online-or-cash',
   imports: [CashForm, PayScreen, Segments],
   template: `
-    <div class="above">
-      <club-segments label="Payment Mode" [of]="modes" [(shown)]="mode" />
-    </div>
-    @if (mode() === 'Online') {
+    @if (canPayInCash()) {
+      <div class="above">
+        <club-segments label="Payment Mode" [of]="modes" [(shown)]="mode" />
+      </div>
+    }
+    @if (mode() === 'Online' || !canPayInCash()) {
       <club-pay-screen
         [heading]="heading()"
         [lines]="[{ name: 'Amount', amount: amount() }]"
@@ -47,7 +58,7 @@ import { PayScreen } from './pay-screen.ts';
 export class OnlineOrCash {
   readonly heading = input<string>();
   readonly amount = input.required<Amount>();
-  readonly payables = input<readonly Payable[]>([]);
+  readonly payables = input<readonly PaymentTarget[]>([]);
   readonly isPaying = input(false);
   /** Create it with `injectCashForm`. */
   readonly cash = input.required<Form<CashHandedOver>>();
@@ -55,6 +66,11 @@ export class OnlineOrCash {
   readonly pay = output();
   readonly cancelled = output();
 
+  private readonly choice = inject(PaymentChoice);
+  /** False if there's nothing to pay, or no price. */
+  protected readonly canPayInCash = computed(
+    () => !['free', 'missing'].includes(this.choice.price()),
+  );
   protected readonly modes = [
     { name: 'Online', label: 'Online' },
     { name: 'Cash', label: 'Cash' },

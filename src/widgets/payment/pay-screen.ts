@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, output } f
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, switchMap } from 'rxjs';
 import { moneyText } from '../../club/money/money.ts';
-import type { Payable } from '../../club/payment/check/payable.ts';
+import type { PaymentTarget } from '../../club/payment/check/payable.ts';
 import { UnconfirmedPayments } from '../../club/payment/check/unconfirmed-payments.ts';
 import { PaymentChoice } from '../../club/payment/method/payment-choice.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
@@ -39,7 +39,11 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
           You started a payment at {{ time }}, but it hasn't arrived yet. If you've paid, please
           don't pay again. It'll show in the app as soon as it arrives.
         </section>
-      } @else {
+      } @else if (choice.price() === 'missing') {
+        <section class="card" role="status">
+          The club hasn't set a price for this yet. Please contact the club.
+        </section>
+      } @else if (choice.price() !== 'free') {
         <club-payment-methods />
         <ng-content />
       }
@@ -53,9 +57,19 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
         @if (isCash()) {
           <button type="button" class="button secondary" (click)="cancelled.emit()">Cancel</button>
         }
-        <button type="button" class="button" [attr.aria-busy]="isPaying()" (click)="pay.emit()">
-          {{ isCash() ? 'Submit' : 'Pay' }}
-          <club-amount [of]="choice.total()" [asStored]="choice.asStored()" />
+        <button
+          type="button"
+          class="button"
+          [disabled]="!canPay()"
+          [attr.aria-busy]="isPaying()"
+          (click)="pay.emit()"
+        >
+          @if (choice.price() === 'free') {
+            Confirm
+          } @else {
+            {{ isCash() ? 'Submit' : 'Pay' }}
+            <club-amount [of]="choice.total()" [asStored]="choice.asStored()" />
+          }
         </button>
       }
     </div>
@@ -72,7 +86,7 @@ export class PayScreen {
    * If an earlier payment for these is unconfirmed, the screen waits for it and hides the Pay
    * button.
    */
-  readonly payables = input<readonly Payable[]>([]);
+  readonly payables = input<readonly PaymentTarget[]>([]);
   readonly isPaying = input(false);
   /** Whether the member reports a cash payment. The footer then has a Cancel button. */
   readonly isCash = input(false);
@@ -83,6 +97,9 @@ export class PayScreen {
   protected readonly choice = inject(PaymentChoice);
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
+
+  /** A tap before the price is complete would pay too little. */
+  protected readonly canPay = computed(() => ['free', 'payable'].includes(this.choice.price()));
 
   private readonly unconfirmedPayables = computed(() => {
     const isUnconfirmed =

@@ -54,10 +54,8 @@ export class BookingFees {
 
   /** The number of guests for the next page. A single guest who costs nothing isn't counted. */
   guestsToBook(): number {
-    if (this.hasGuests() && (this.guestPrice() || this.guestCount() !== 1))
-      return this.guestCount();
-    if (this.guestCount() === 1) this.guestCount.set(0);
-    return 0;
+    const counts = this.hasGuests() && (this.guestPrice() > 0 || this.guestCount() !== 1);
+    return counts ? this.guestCount() : 0;
   }
 
   addGuest(): void {

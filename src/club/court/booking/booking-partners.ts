@@ -9,6 +9,7 @@ import { withKeyToggled } from '../../../services/lists/with-key-toggled.ts';
 import { memberRoot, type Person } from '../../member/person-record.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import type { Amount } from '../../money/money.ts';
+import { isActiveAdult } from '../booker.ts';
 
 /** Someone who takes part in a booking, in the form that pages pass on. */
 export interface BookingPartner extends Pick<
@@ -125,13 +126,11 @@ export class BookingPartners {
 }
 
 function adultsAmong(people: readonly WithKey<Person>[]): WithKey<Person>[] {
-  return people
-    .filter(({ IsActive, IsChild }) => IsActive === true && IsChild === false)
-    .map((person) => ({
-      ...person,
-      FirstName: asText(person.FirstName),
-      LastName: asText(person.LastName),
-    }));
+  return people.filter(isActiveAdult).map((person) => ({
+    ...person,
+    FirstName: asText(person.FirstName),
+    LastName: asText(person.LastName),
+  }));
 }
 
 function partnerOf(person: WithKey<Person>, isBooker: boolean, eachSplit: Amount): BookingPartner {

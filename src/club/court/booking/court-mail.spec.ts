@@ -53,8 +53,12 @@ it.each<{ from: string; booked: unknown; courts: string[] }>([
     BookingDate: 'Fri 5 - Mar',
     Time: '11:00-12:30',
     Duration: '90 min',
-    Price: 'GBP 10.00 + GBP 2.50',
   });
+  // The second row doesn't repeat the floodlights.
+  expect(mail.COURT_DETAILS_FROM_ClIENT_SIDE.map(({ Price }) => Price)).toEqual([
+    'GBP 10.00 + GBP 2.50',
+    'GBP 10.00',
+  ]);
 });
 
 it('names a single court once, or the court of each slot from the grid', () => {

@@ -22,7 +22,7 @@ export interface CourtMailFacts {
   readonly copyTo: string | undefined;
   readonly minutes: number;
   readonly currencyCode: string;
-  /** The floodlight fee for the whole booking. If set, each row shows it. */
+  /** The floodlight fee for the whole booking. Only the first row shows it. */
   readonly floodlight?: Amount;
 }
 
@@ -30,7 +30,7 @@ export interface CourtMailFacts {
 export function courtMail(slots: readonly MailedSlot[], booking: CourtMailFacts): CourtMailRequest {
   const { booker, copyTo, minutes, currencyCode, floodlight } = booking;
   const money = (amount: Amount) => `${currencyCode} ${moneyText(amount) ?? '0.00'}`;
-  const rows = slots.map(({ court, day, Price, ...times }): CourtMailRow => ({
+  const rows = slots.map(({ court, day, Price, ...times }, index): CourtMailRow => ({
     BookingDate: dateText(day, 'ddd D - MMM') ?? '',
     CourtName: court.CourtName,
     VanueName: court.ClubName ?? '',
@@ -40,7 +40,7 @@ export function courtMail(slots: readonly MailedSlot[], booking: CourtMailFacts)
     ParentClubkey: court.ParentClubkey,
     Duration: `${minutes} min`,
     Time: `${startText(times)}-${endText(times)}`,
-    Price: money(Price) + (floodlight === undefined ? '' : ` + ${money(floodlight)}`),
+    Price: money(Price) + (index === 0 && Number(floodlight) > 0 ? ` + ${money(floodlight)}` : ''),
   }));
   const [first] = rows;
   return {

@@ -1,41 +1,62 @@
 import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, timeout } from 'rxjs';
+import { dateText } from '../../../services/calendar/date-text.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
-import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
+import {
+  CLUB_UNREACHABLE,
+  DATABASE_TIMEOUT,
+  FreshRecords,
+} from '../../../services/cloud/fresh-records.ts';
 import { RecordWriter } from '../../../services/cloud/record-writer.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { SignedInMember } from '../../member/signed-in-member.ts';
-import { PaymentCheck } from '../../payment/check/payment-check.ts';
+import { decimal } from '../../money/money.ts';
+import { Courts } from '../courts.ts';
 import { dayKey } from '../day-key.ts';
-import { bookedPayables, heldPayable } from '../payment/slots-to-pay.ts';
-import { isSameTime } from '../slot-times.ts';
+import { minuteOfDay, startText, timeText } from '../slot-times.ts';
 import {
   bookedCourtPath,
   type BookedMember,
   type BookingsByDay,
+  bookingsOfSlot,
   bookingsPath,
-  takenSlots,
 } from '../slots/booked-slots.ts';
+import { SlotCheck, type SlotCheckResult } from '../slots/slot-check.ts';
 import { holdsPath } from '../slots/slot-hold.ts';
 import type { BookingPartner } from './booking-partners.ts';
 import type { SlotToBook } from './held-slots.ts';
 import { newBooking } from './new-booking.ts';
 
+/** What decides about the prices. */
+interface FreeBooker {
+  readonly isMember: boolean;
+  readonly isTable: boolean;
+}
+
+type FreeBookingResult = { readonly kind: 'booked' } | Exclude<SlotCheckResult, { kind: 'free' }>;
+
 /** Books slots that cost nothing. The app writes no other bookings by itself. */
 @Injectable({ providedIn: 'root' })
 export class FreeBooking {
   private readonly firebase = inject(FirebaseService);
-  private readonly paymentCheck = inject(PaymentCheck);
-  private readonly member = inject(SignedInMember).person;
-  private readonly writer = inject(RecordWriter);
+  private readonly courts = inject(Courts);
   private readonly overlays = inject(Overlays);
+  private readonly slotCheck = inject(SlotCheck);
+  private readonly writer = inject(RecordWriter);
   private readonly freshRecords = inject(FreshRecords);
 
-  /** Returns true if all slots are booked. Otherwise none is, and the member has seen why. */
-  async book(slots: readonly SlotToBook[], members: readonly BookedMember[]): Promise<boolean> {
-    if (!slots.length || !(await this.areFree(slots))) return false;
+  /** Books all of the slots or none. They belong to one court or table. */
+  async book(
+    slots: readonly SlotToBook[],
+    members: readonly BookedMember[],
+    booker: FreeBooker,
+  ): Promise<FreeBookingResult> {
+    const check = await this.slotCheck.check(slots);
+    if (check.kind !== 'free') return check;
+    const priceCheck = await this.checkPrices(slots, booker);
+    if (priceCheck.kind !== 'free') return priceCheck;
     const now = Date.now();
-    const bookings = slots.map(({ slot, court, day, dayKeyTime }) => ({
-      path: `${bookingsPath(court)}/${dayKey(day, dayKeyTime)}/Slots`,
+    const bookings = slots.map(({ slot, court, day }) => ({
+      path: `${bookingsPath(court)}/${dayKey(day)}/Slots`,
       key: this.firebase.newKey(),
       booking: newBooking(slot, members, () => this.firebase.newKey(), now),
     }));
@@ -47,25 +68,35 @@ export class FreeBooking {
       ...courts,
       ...bookings.map(({ path, key, booking }) => ({ path, fields: { [key]: booking } })),
     ]);
-    if (!isWritten) return false;
+    if (!isWritten) return { kind: 'failed' };
     if (await this.isDoubleBooked(slots)) {
       await this.writer.save(bookings.map(({ path, key }) => ({ path, fields: { [key]: null } })));
-      this.overlays.toast('Someone has just booked this slot. Please choose another.', {
-        kind: 'error',
-        duration: 8000,
-        closeButton: true,
-      });
-      return false;
+      return { kind: 'taken', reason: 'Someone else has just booked this slot.' };
     }
     this.release(slots);
-    return true;
+    return { kind: 'booked' };
   }
 
-  /** Holds expire after a few minutes, and the page can be open for longer. */
-  private async areFree(slots: readonly SlotToBook[]): Promise<boolean> {
-    const memberKey = this.member()?.memberKey ?? '';
-    const payables = slots.flatMap((one) => [...bookedPayables(one), heldPayable(one, memberKey)]);
-    return (await this.paymentCheck.findNotPayable(payables))?.length === 0;
+  /** The club may have set a price since the member chose the slots. */
+  private async checkPrices(
+    slots: readonly SlotToBook[],
+    { isMember, isTable }: FreeBooker,
+  ): Promise<SlotCheckResult> {
+    const { court } = slots[0]!;
+    const prices = this.courts.slotPrices({ court, isTable }, isMember);
+    try {
+      const priceOf = await firstValueFrom(prices.pipe(timeout(DATABASE_TIMEOUT)));
+      const priced = slots.find(({ slot, day }) =>
+        decimal(priceOf(dateText(day, 'ddd')!, minuteOfDay(startText(slot))))?.gt(0),
+      );
+      if (!priced) return { kind: 'free' };
+      const reason = `${court.CourtName}, ${timeText(priced.slot)} is no longer free of charge.`;
+      return { kind: 'taken', reason };
+    } catch (failure) {
+      console.error("The prices couldn't be read", failure);
+      this.overlays.toast(CLUB_UNREACHABLE, { kind: 'error', duration: 4000 });
+      return { kind: 'failed' };
+    }
   }
 
   /** If the write had to wait for a connection, someone else may have booked the slot first. */
@@ -73,17 +104,17 @@ export class FreeBooking {
     const paths = slots.map(({ court }) => bookingsPath(court));
     const bookings = await this.freshRecords.read<BookingsByDay>(paths);
     return slots.some(({ slot, day }, index) =>
-      takenSlots(bookings?.[index])
-        .get(day)
-        ?.some((taken) => isSameTime(taken, slot) && taken.BlockedKey !== slot.BlockedKey),
+      bookingsOfSlot(bookings?.[index], day, slot).some(
+        ({ BlockedKey }) => BlockedKey !== slot.BlockedKey,
+      ),
     );
   }
 
   private release(slots: readonly SlotToBook[]): void {
-    for (const { slot, court, day, dayKeyTime } of slots) {
+    for (const { slot, court, day, holdTime } of slots) {
       if (!slot.BlockedKey) continue;
       this.firebase
-        .deleteFromFb(`${holdsPath(court.$key, dayKey(day, dayKeyTime))}/${slot.BlockedKey}`)
+        .deleteFromFb(`${holdsPath(court.$key, dayKey(day, holdTime))}/${slot.BlockedKey}`)
         .catch((error: unknown) => console.error("A hold wasn't released", error));
     }
   }

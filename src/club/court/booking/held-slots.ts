@@ -1,14 +1,15 @@
 import { calendarDay } from '../../../services/calendar/calendar-day.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
 import type { Court } from '../court-record.ts';
-import { dayKey } from '../day-key.ts';
-import type { HeldPayableSlot } from '../payment/slots-to-pay.ts';
+import { dayKeyTime } from '../day-key.ts';
 import type { BookedSlot } from '../slots/booked-slots.ts';
 import type { DaySlots } from '../slots/day-slots.ts';
+import type { HeldSlotToCheck } from '../slots/hold-renewal.ts';
 
 /** A held slot with its court and day. */
-export interface SlotToBook extends HeldPayableSlot {
+export interface SlotToBook extends HeldSlotToCheck {
   readonly slot: BookedSlot;
+  readonly court: WithKey<Court>;
 }
 
 /**
@@ -27,7 +28,7 @@ export function slotsToBook(
 ): SlotToBook[] {
   return [...held].flatMap(([slot, { CourtInfo: court = shown, CreatedDate }]) => {
     const day = calendarDay(CreatedDate);
-    const dayKeyTime = day && dayKey(day) === CreatedDate ? 'noon' : 'midnight';
-    return day && court ? [{ slot, court, day, dayKeyTime }] : [];
+    if (!day || !court) return [];
+    return [{ slot, court, day, holdTime: dayKeyTime(day, CreatedDate) }];
   });
 }

@@ -1,11 +1,15 @@
 import { inject, Injectable, linkedSignal } from '@angular/core';
-import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { CourtPaymentRequest } from '../../../services/web/nest/court-requests.ts';
 import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
+import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
+import { type PaymentOutcome, paymentOutcome } from '../../../services/web/payment-outcome.ts';
 import { fullName } from '../../member/full-name.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { ClubCurrency } from '../../parent-club/currency.ts';
+import type { PaymentTarget } from '../../payment/check/payable.ts';
+import { UnconfirmedPayments } from '../../payment/check/unconfirmed-payments.ts';
 import { confirmCashOrWallet } from '../../payment/confirm-cash-or-wallet.ts';
 import { PaymentChoice, type PaymentMethod } from '../../payment/method/payment-choice.ts';
 import type { ActivityKeys } from '../../payment/method/payment-setup.ts';
@@ -15,10 +19,11 @@ import {
   PlatformRecordedPayment,
 } from '../../payment/platform-recorded-payment.ts';
 import { type CourtBookingNotification, CourtNotifier } from '../booking/court-notifier.ts';
-import { dayKey } from '../day-key.ts';
-import { holdsPath } from '../slots/slot-hold.ts';
+import { offerOtherSlots } from '../booking/offer-other-slots.ts';
+import { HoldRenewal, type HeldSlotToCheck } from '../slots/hold-renewal.ts';
+import { SlotCheck } from '../slots/slot-check.ts';
 import { withPaymentMethod } from './court-payment-request.ts';
-import { bookedPayables, heldPayable, type HeldPayableSlot } from './slots-to-pay.ts';
+import { slotPaymentTarget } from './slots-to-pay.ts';
 
 /** What a payment page passes to `CourtPayment`. */
 export interface CourtBookingToPay {
@@ -26,12 +31,15 @@ export interface CourtBookingToPay {
   readonly activity: ActivityKeys;
   /** The request for a free booking. `pay` adds the payment method. */
   readonly request: CourtPaymentRequest;
-  readonly slots: readonly HeldPayableSlot[];
+  readonly slots: readonly HeldSlotToCheck[];
   /** The court names in notifications. */
   readonly courts: CourtBookingNotification['courts'];
   /** Opens the bank transfer page, which makes the booking. */
   readonly byTransfer: (request: CourtPaymentRequest) => void;
 }
+
+/** The summary and the payment page. */
+const PAGES_ABOVE_SLOTS = 2;
 
 const unknown =
   "We couldn't confirm your booking, but it may have gone through. Please check your booking history before you book again.";
@@ -44,13 +52,16 @@ const unknown =
 export class CourtPayment {
   private readonly choice = inject(PaymentChoice);
   private readonly currency = inject(ClubCurrency).current;
-  private readonly firebase = inject(FirebaseService);
   private readonly member = inject(SignedInMember).person();
   private readonly nest = inject(NestCourtbooking);
+  private readonly navigation = inject(Navigation);
   private readonly courtNotifier = inject(CourtNotifier);
+  private readonly holdRenewal = inject(HoldRenewal);
   private readonly overlays = inject(Overlays);
   private readonly payer = inject(PaymentParties).payer;
   private readonly payment = inject(PlatformRecordedPayment);
+  private readonly slotCheck = inject(SlotCheck);
+  private readonly unconfirmed = inject(UnconfirmedPayments);
   /** The amount that has just been recorded as cash. */
   readonly paid = this.payment.paid;
 
@@ -63,7 +74,8 @@ export class CourtPayment {
   });
 
   /** Returns false if the platform hasn't booked it. The member has seen why. */
-  bookFree(booking: CourtBookingToPay): Promise<boolean> {
+  async bookFree(booking: CourtBookingToPay): Promise<boolean> {
+    if (!(await this.areFree(booking.slots))) return false;
     const texts = { success: 'Booking Successful!', successOptions: { duration: 2000 } };
     return this.book(
       () => this.nest.bookFree(booking.request),
@@ -75,16 +87,17 @@ export class CourtPayment {
   async pay(method: PaymentMethod, booking: CourtBookingToPay): Promise<void> {
     this.isCash.set(method.PaymentGatewayName === 'Cash');
     if (!(await confirmCashOrWallet(this.overlays, method.PaymentGatewayName))) return;
-    const paysFor = booking.slots.flatMap(bookedPayables);
-    const held = booking.slots.map((slot) => heldPayable(slot, this.member?.memberKey ?? ''));
-    if (!(await this.payment.areStillPayable([...paysFor, ...held]))) return;
-    await this.renewHolds(booking.slots);
+    const paysFor = booking.slots.map(slotPaymentTarget);
+    if (!(await this.unconfirmed.confirmPayingAgain(paysFor))) return;
+    if (!(await this.areFree(booking.slots))) return;
+    // The payment gets the full five minutes of a hold.
+    await this.holdRenewal.renew(booking.slots);
 
     const request = withPaymentMethod(method, booking.request, this.currency()?.CurrencyCode ?? '');
     const successOptions = { duration: 3000 };
     switch (method.PaymentGatewayName) {
       case 'StripeConnect':
-        return this.payment.byCard(() => this.nest.checkout(request), paysFor);
+        return this.payByCard(request, paysFor);
       case 'BACS':
         return booking.byTransfer(request);
       case 'Cash':
@@ -109,6 +122,21 @@ export class CourtPayment {
     }
   }
 
+  /** Shows why the member can't have the slots any more, and offers the way back to the others. */
+  private async areFree(slots: readonly HeldSlotToCheck[]): Promise<boolean> {
+    const check = await this.slotCheck.check(slots);
+    if (check.kind === 'taken') await this.offerOtherSlots(check.reason);
+    if (check.kind === 'yours') {
+      this.overlays.toast(check.reason, { kind: 'info', duration: 5000 });
+      await this.navigation.reset();
+    }
+    return check.kind === 'free';
+  }
+
+  private async offerOtherSlots(reason: string): Promise<void> {
+    if (await offerOtherSlots(this.overlays, reason)) await this.navigation.pop(PAGES_ABOVE_SLOTS);
+  }
+
   private notify({ courts }: CourtBookingToPay): void {
     if (!this.member) return;
     this.courtNotifier.notify({
@@ -119,33 +147,44 @@ export class CourtPayment {
     });
   }
 
-  private book(
+  private async payByCard(
+    request: CourtPaymentRequest,
+    paysFor: readonly PaymentTarget[],
+  ): Promise<void> {
+    let session: ReturnType<NestCourtbooking['checkout']> | undefined;
+    await this.payment.byCard(() => (session = this.nest.checkout(request)), paysFor);
+    const outcome = session && (await paymentOutcome(session, hasStatus200));
+    await this.offerOtherSlotsAfter(outcome);
+  }
+
+  private async book(
     request: () => ReturnType<NestCourtbooking['bookFree']>,
     texts: Omit<PlatformPaymentTexts, 'failure' | 'unknown'>,
     onBooked?: () => void,
   ): Promise<boolean> {
     const failure = 'Something went wrong...';
-    return this.payment.withoutCard(request, { ...texts, failure, unknown }, onBooked);
+    let response: ReturnType<typeof request> | undefined;
+    const isBooked = await this.payment.withoutCard(
+      () => (response = request()),
+      { ...texts, failure, unknown },
+      onBooked,
+    );
+    if (!isBooked && response) await this.offerOtherSlotsAfter(await paymentOutcome(response));
+    return isBooked;
+  }
+
+  /** The platform may have refused a slot that was booked a moment ago, or has a new price. */
+  private async offerOtherSlotsAfter(outcome: PaymentOutcome | undefined): Promise<void> {
+    if (outcome?.kind === 'refused' && outcome.message) await this.offerOtherSlots(outcome.message);
   }
 
   /** For the wallet, only the status says whether the payment succeeded. */
   private async fromWallet(request: CourtPaymentRequest) {
     const response = await this.nest.payFromWallet(request);
-    return Number(response.status) === 200 ? { ...response, type: 'SUCCESS' } : response;
+    return hasStatus200(response) ? { ...response, type: 'SUCCESS' } : response;
   }
+}
 
-  /**
-   * Holds the slots for another five minutes, because paying by card can take that long. Doesn't
-   * wait for a lost connection: the payment request that follows reports it.
-   */
-  private async renewHolds(slots: readonly HeldPayableSlot[]): Promise<void> {
-    const holds = slots.flatMap(({ slot: { BlockedKey }, court, day, dayKeyTime }) =>
-      BlockedKey ? [`${holdsPath(court.$key, dayKey(day, dayKeyTime))}/${BlockedKey}`] : [],
-    );
-    if (!holds.length) return;
-    const fields = { BlockedTime: Date.now() };
-    await this.firebase
-      .updateIfOnline(holds.map((path) => ({ path, fields })))
-      .catch((error: unknown) => console.error("The holds weren't renewed", error));
-  }
+function hasStatus200({ status }: Pick<NestResponse, 'status'>): boolean {
+  return Number(status) === 200;
 }

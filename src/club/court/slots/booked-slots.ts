@@ -44,6 +44,7 @@ export function bookingsPath(court: Pick<Court, 'ParentClubkey'> & { $key: strin
 interface TakenSlot extends SlotTimes {
   /** "Sam H" */
   readonly MemberName: string;
+  readonly BookedMemberKey?: string;
   /** The key of the hold that it was booked with. */
   readonly BlockedKey?: string;
 }
@@ -59,7 +60,11 @@ export function takenSlots(
     const slots = Object.values(asRecords<CourtBooking>(Slots)).flatMap((booking) =>
       Object.values(asRecords<BookedSlot>(booking.SlotInfo))
         .filter(({ IsEnable }) => IsEnable !== true)
-        .map((slot) => ({ ...slot, MemberName: bookerName(booking) })),
+        .map((slot) => ({
+          ...slot,
+          MemberName: bookerName(booking),
+          BookedMemberKey: booking.BookedMemberKey,
+        })),
     );
     days.set(day, [...(days.get(day) ?? []), ...slots]);
   }
@@ -67,12 +72,20 @@ export function takenSlots(
 }
 
 /** Only finds bookings with the same start and end. */
+export function bookingsOfSlot(
+  bookings: BookingsByDay | null | undefined,
+  day: CalendarDay,
+  slot: SlotTimes,
+): readonly TakenSlot[] {
+  return (takenSlots(bookings).get(day) ?? []).filter((taken) => isSameTime(taken, slot));
+}
+
 export function isTaken(
   bookings: BookingsByDay | null | undefined,
   day: CalendarDay,
   slot: SlotTimes,
 ): boolean {
-  return (takenSlots(bookings).get(day) ?? []).some((taken) => isSameTime(taken, slot));
+  return bookingsOfSlot(bookings, day, slot).length > 0;
 }
 
 /** "Sam H", as shown to other members. "N/A " if the booking doesn't include the booker's name. */

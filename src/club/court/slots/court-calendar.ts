@@ -1,9 +1,8 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
-import { combineLatest, defer, EMPTY, map, type Observable, switchMap } from 'rxjs';
+import { combineLatest, EMPTY, map, type Observable, switchMap } from 'rxjs';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { injectNow } from '../../../services/calendar/current-time.ts';
-import type { WithKey } from '../../../services/cloud/database.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import type { BookedTime, MemberAtVenue } from '../../../services/web/nest/court-requests.ts';
 import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
@@ -12,16 +11,10 @@ import { SignedInMember } from '../../member/signed-in-member.ts';
 import type { Booker } from '../booker.ts';
 import { limitReachedReason } from '../booking-limits.ts';
 import { type BookingRules, bookingRules, slotMinutes } from '../booking-setup.ts';
-import { activityOf, type Court } from '../court-record.ts';
-import { Courts } from '../courts.ts';
+import { activityOf } from '../court-record.ts';
+import { Courts, type PricedCourt } from '../courts.ts';
 import { minutesOfCourts, minutesOfTables } from './booked-minutes.ts';
 import { courtSlots, type DaySlots, daysOfSlots, tableSlots } from './day-slots.ts';
-import { pricesByTime, pricesByWeekday, type SlotPrice, weekdayPrices } from './slot-prices.ts';
-
-interface ShownCourt {
-  readonly court: WithKey<Court>;
-  readonly isTable: boolean;
-}
 
 interface BookableDays {
   readonly booker: Booker;
@@ -40,7 +33,7 @@ export class CourtCalendar {
   private readonly nest = inject(NestCourtbooking);
   private readonly visitTimes = toObservable(injectNow());
 
-  private readonly source = signal<() => ShownCourt | undefined>(() => undefined);
+  private readonly source = signal<() => PricedCourt | undefined>(() => undefined);
   private readonly shown = computed(() => this.source()());
 
   /**
@@ -65,7 +58,7 @@ export class CourtCalendar {
   );
 
   /** Call this once. `source` reads signals, so the court can change. */
-  setCourt(source: () => ShownCourt | undefined): void {
+  setCourt(source: () => PricedCourt | undefined): void {
     this.source.set(source);
   }
 
@@ -82,14 +75,14 @@ export class CourtCalendar {
     );
   }
 
-  private bookable(shown: ShownCourt, booker: Booker): Observable<BookableDays> {
+  private bookable(shown: PricedCourt, booker: Booker): Observable<BookableDays> {
     const { court, isTable } = shown;
     const activity = activityOf(court);
     return combineLatest({
       setup: this.courts.setup(activity),
       recurring: this.courts.recurring(activity, court.$key),
       bookings: this.courts.bookings(court),
-      priceOf: this.prices(shown, booker.isMember),
+      priceOf: this.courts.slotPrices(shown, booker.isMember),
       now: this.visitTimes,
     }).pipe(
       map(({ setup, now, ...plan }) => {
@@ -106,25 +99,11 @@ export class CourtCalendar {
     );
   }
 
-  /** Fails if the prices are unknown. Otherwise, the court would look free of charge. */
-  private prices({ court, isTable }: ShownCourt, isMember: boolean): Observable<SlotPrice> {
-    if (isTable) {
-      const bands = this.courts.priceBands(activityOf(court));
-      return bands.pipe(map((all) => pricesByWeekday(weekdayPrices(all, isMember))));
-    }
-    return defer(() => this.courts.timedPriceBands(court, isMember)).pipe(
-      map((bands) => {
-        if (!bands) throw new Error(`The prices of ${court.CourtName} are unknown`);
-        return pricesByTime(bands);
-      }),
-    );
-  }
-
   /** Sends the request again at each visit. Until the response arrives, the previous one counts. */
   private booked(
     request: (
       at: MemberAtVenue,
-      shown: ShownCourt,
+      shown: PricedCourt,
     ) => Promise<NestResponse<BookedTime | null>> | undefined,
   ) {
     return liveRead(() => {

@@ -1,4 +1,3 @@
-import type { WithKey } from '../../../services/cloud/database.ts';
 import { asRecords } from '../../../services/cloud/parse-record.ts';
 import { isSameTime, type SlotTimes } from '../slot-times.ts';
 
@@ -17,31 +16,34 @@ export interface SlotHold extends SlotTimes {
 /** Holds expire after this many minutes, but stay in the database. */
 const HOLD_MINUTES = 5;
 
-/** `day` is a key from `dayKey`. */
-export function holdsPath(courtKey: string, day: number): string {
-  return `CourtBooking/BlockCourt/${courtKey}/${day}`;
+/** The holds of a court, by the `dayKey` of their day. */
+export type HoldsByDay = Readonly<Record<string, Readonly<Record<string, SlotHold>>>>;
+
+export function courtHoldsPath(courtKey: string): string {
+  return `CourtBooking/BlockCourt/${courtKey}`;
 }
 
-/** Oldest first. */
-export function holdsInOrder(
-  node: Readonly<Record<string, SlotHold>> | null | undefined,
-): WithKey<SlotHold>[] {
-  return Object.entries(asRecords<SlotHold>(node))
-    .map(([$key, hold]) => ({ ...hold, $key }))
-    .sort((one, other) => (one.$key < other.$key ? -1 : 1));
+/** `day` is a key from `dayKey`. */
+export function holdsPath(courtKey: string, day: number): string {
+  return `${courtHoldsPath(courtKey)}/${day}`;
 }
 
 /**
- * Whether another member holds the slot. If there are several holds on it, only the latest counts.
+ * Whether another member holds the slot. If several members do, because they tapped at the same
+ * time, the first one keeps it. Expired holds don't count, even if they are newer than a renewed
+ * one.
  */
 export function isHeldByAnother(
-  holds: readonly SlotHold[],
+  holds: HoldsByDay | null | undefined,
   slot: SlotTimes,
   memberKey: string,
   now = Date.now(),
 ): boolean {
-  const last = holds.findLast((hold) => isSameTime(hold, slot));
-  return last !== undefined && last.MemberKey !== memberKey && isLive(last, now);
+  const [first] = Object.values(asRecords<HoldsByDay[string]>(holds))
+    .flatMap((ofDay) => Object.entries(asRecords<SlotHold>(ofDay)))
+    .filter(([, hold]) => isSameTime(hold, slot) && isLive(hold, now))
+    .sort(([one], [other]) => (one < other ? -1 : 1));
+  return first !== undefined && first[1].MemberKey !== memberKey;
 }
 
 /** Ignores seconds: a hold from 10:00:59 expires at 10:05:00. */

@@ -4,14 +4,20 @@ import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import type { Court } from '../court-record.ts';
-import { isHeldByAnother, type SlotHold } from './slot-hold.ts';
+import { dayKey } from '../day-key.ts';
+import { bookingsPath } from './booked-slots.ts';
+import { type HoldsByDay, isHeldByAnother, type SlotHold } from './slot-hold.ts';
 import { type HoldableSlot, type HoldRules, SlotHolds } from './slot-holds.ts';
 
 const ten = { StartHour: 10, StartMin: 0, EndHour: 11, EndMin: 0, IsEnable: true };
+const taken = { ...ten, IsEnable: false };
 const eleven = { ...ten, StartHour: 11, EndHour: 12 };
-const court = { $key: 'one', CourtName: 'Court 1' } as WithKey<Court>;
+const court = { $key: 'one', CourtName: 'Court 1', ParentClubkey: 'pc' } as WithKey<Court>;
 const day = new Date(2027, 2, 5, 12).getTime();
+const today = new Date(2027, 2, 5, 8).getTime();
 const path = `CourtBooking/BlockCourt/one/${day}`;
+const tablePath = `CourtBooking/BlockCourt/one/${dayKey('2027-03-05', 'midnight')}`;
+const bookings = `${bookingsPath(court)}/${day}`;
 const at = (slot: HoldableSlot) => ({ slot, court, day });
 
 const holdOf = (MemberKey: string, BlockedTime = Date.now()) =>
@@ -28,13 +34,27 @@ describe('a hold', () => {
     { by: 'another member', at: clock('10:00:00'), now: clock('09:58:00', 6), blocks: false },
     { by: 'sam', at: clock('10:00:00'), now: clock('10:01:00'), blocks: false },
   ])('by $by from $at blocks the slot at $now: $blocks', ({ by, at, now, blocks }) => {
-    expect(isHeldByAnother([holdOf(by, at)], ten, 'sam', now)).toBe(blocks);
+    expect(isHeldByAnother({ [day]: { one: holdOf(by, at) } }, ten, 'sam', now)).toBe(blocks);
   });
 
-  it('is replaced by a later one', () => {
-    expect(isHeldByAnother([holdOf('mia'), holdOf('sam')], ten, 'sam')).toBe(false);
-    expect(isHeldByAnother([holdOf('sam'), holdOf('mia')], ten, 'sam')).toBe(true);
-    expect(isHeldByAnother([holdOf('mia')], eleven, 'sam')).toBe(false);
+  const [now, longAgo] = [clock('10:00:00'), clock('09:00:00')];
+  it.each([
+    { when: 'both tapped at once', sams: now, mias: now, blocked: 'mia' },
+    { when: 'the first has expired', sams: longAgo, mias: now, blocked: 'sam' },
+    {
+      when: 'the first was renewed after the second expired',
+      sams: now,
+      mias: longAgo,
+      blocked: 'mia',
+    },
+  ])('of two members blocks only $blocked if $when', ({ sams, mias, blocked }) => {
+    const [noon, midnight] = [{ one: holdOf('sam', sams) }, { two: holdOf('mia', mias) }];
+    const places: HoldsByDay[] = [{ noon, midnight }, { day: { ...noon, ...midnight } }];
+    for (const holds of places) {
+      const isBlocked = (member: string) => isHeldByAnother(holds, ten, member, now);
+      expect(['sam', 'mia'].filter(isBlocked)).toEqual([blocked]);
+      expect(isHeldByAnother(holds, eleven, blocked, now)).toBe(false);
+    }
   });
 });
 
@@ -42,13 +62,14 @@ describe('a tap', () => {
   let database: MemoryDatabase;
   let holds: SlotHolds;
   const rules: HoldRules<HoldableSlot> = {
-    mayBook: true,
+    notAllowedReason: undefined,
     clubKey: 'riverside',
     notBookableReason: () => undefined,
   };
   const stored = () => Object.entries(database.records.read(path) ?? {}) as [string, SlotHold][];
 
   beforeEach(async () => {
+    vi.setSystemTime(today);
     database = new MemoryDatabase();
     TestBed.configureTestingModule({
       providers: [SlotHolds, { provide: DATABASE, useValue: database }],
@@ -84,7 +105,7 @@ describe('a tap', () => {
     const first = holds.tap(at(ten), rules);
     expect(holds.isPending(at(ten))).toBe(true);
     const others = [holds.tap(at(ten), rules), holds.tap(at(ten), rules)];
-    expect(database.openReads).toHaveLength(1);
+    expect(database.openReads).toEqual([bookingsPath(court), 'CourtBooking/BlockCourt/one']);
     await Promise.all([first, ...others]);
     expect(holds.held()).toHaveLength(1);
     expect(stored()).toHaveLength(1);
@@ -123,8 +144,8 @@ describe('a tap', () => {
   it.each([
     {
       when: 'if the member may not book',
-      changes: { mayBook: false },
-      toast: 'Non members not allowed to book  ',
+      changes: { notAllowedReason: 'Members only' },
+      toast: 'Members only',
     },
     {
       when: 'on a booked slot',
@@ -132,8 +153,25 @@ describe('a tap', () => {
       toast: 'The slot is not available',
     },
     {
+      when: 'on a slot that has been booked since the list loaded',
+      records: { [`${bookings}/Slots/theirs/SlotInfo/one`]: taken },
+      toast: 'The slot is not available',
+    },
+    {
+      when: 'on a slot that someone has booked in another time zone',
+      records: {
+        [`${bookingsPath(court)}/${day - 5 * 3_600_000}/Slots/theirs/SlotInfo/one`]: taken,
+      },
+      toast: 'The slot is not available',
+    },
+    {
       when: 'on a slot that someone else holds',
-      other: true,
+      records: { [`${path}/theirs`]: holdOf('mia', today) },
+      toast: 'Someone has already blocked this slot',
+    },
+    {
+      when: 'on a table that someone else holds on the other page',
+      records: { [`${tablePath}/theirs`]: holdOf('mia', today) },
       toast: 'Someone has already blocked this slot',
     },
     {
@@ -141,12 +179,13 @@ describe('a tap', () => {
       changes: { notBookableReason: () => 'Too much' },
       toast: 'Too much',
     },
-  ])('holds nothing $when', async ({ slot = ten, other, toast, changes }) => {
-    if (other) database.records.push(path, holdOf('mia') as never);
+  ])('holds nothing $when', async ({ slot = ten, records = {}, toast, changes }) => {
+    database.records.merge('', records as never);
+    const before = stored();
     await holds.tap(at(slot), { ...rules, ...changes });
     expect(toasts()).toEqual([toast]);
     expect(holds.held()).toEqual([]);
-    expect(stored()).toHaveLength(other ? 1 : 0);
+    expect(stored()).toEqual(before);
   });
 
   it('leaves the slot to another member who tapped just before', async () => {
@@ -160,6 +199,29 @@ describe('a tap', () => {
     await vi.waitFor(() => expect(toasts()).toEqual(['Someone has already blocked this slot']));
     expect(holds.held()).toEqual([]);
     await vi.waitFor(() => expect(stored().map(([key]) => key)).toEqual(['-0first']));
+  });
+
+  it('keeps slots that are still free when the list reloads, at their new price', async () => {
+    await holds.tap(at({ ...ten, Price: 8 }), rules);
+    await holds.tap(at({ ...eleven, Price: 8 }), rules);
+    const slots = [
+      { ...ten, Price: 9.5 },
+      { ...eleven, IsEnable: false },
+    ];
+    holds.refresh([{ court, day, slots }]);
+    expect([holds.held().length, holds.total()]).toEqual([1, 9.5]);
+  });
+
+  it('holds nothing any more if someone else has the slot when the member returns', async () => {
+    await holds.tap(at(ten), rules);
+    await holds.tap(at(eleven), rules);
+    const [first] = holds.held();
+    database.records.merge(`${path}/${first!.holdKey}`, { BlockedTime: today - 6 * 60_000 });
+    await holds.recheck();
+    expect(holds.held()).toHaveLength(2);
+    database.records.write(`${path}/theirs`, holdOf('mia') as never);
+    await holds.recheck();
+    expect(holds.held().map(({ slot }) => slot)).toEqual([eleven]);
   });
 
   it('leaves no database read open', async () => {

@@ -1,15 +1,15 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
+import { calendarDay } from '../../../services/calendar/calendar-day.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
-import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
 import { withoutNullish } from '../../../services/cloud/without-nullish.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { type Amount, exactSum } from '../../money/money.ts';
-import { MEMBERS_ONLY } from '../booker.ts';
 import type { Court } from '../court-record.ts';
-import { isSameTime, type SlotTimes, timeKey } from '../slot-times.ts';
-import { holdsInOrder, holdsPath, isHeldByAnother, type SlotHold } from './slot-hold.ts';
+import { type SlotTimes, timeKey } from '../slot-times.ts';
+import { SlotCheck } from './slot-check.ts';
+import { holdsPath, type SlotHold } from './slot-hold.ts';
 
 export interface HoldableSlot extends SlotTimes {
   /** Whether it can still be booked. */
@@ -39,14 +39,19 @@ export function slotForNextPage<Slot extends SlotTimes>({ slot, court, holdKey }
   };
 }
 
+/** The slots of a court on one day. `day` is a key from `dayKey`. */
+interface SlotColumn<Slot extends SlotTimes> extends Omit<SlotOfCourt, 'slot'> {
+  readonly slots: readonly Slot[];
+}
+
 /** A page's rules for holding a slot. */
 export interface HoldRules<Slot extends SlotTimes> {
-  /** Whether the person is a member, or the club lets everyone book. */
-  readonly mayBook: boolean;
+  /** Why this person can't book any slot, from `notAllowedReason`. */
+  readonly notAllowedReason: string | undefined;
   /** The venue that is stored in the hold. */
   readonly clubKey: string;
   /**
-   * Why the slot is one too many, or undefined. Called after the holds of others have been checked.
+   * Why the slot is one too many, or undefined. Called after `SlotCheck` has found the slot free.
    */
   readonly notBookableReason: (held: readonly HeldSlot<Slot>[]) => string | undefined;
   /** Whether a new slot replaces the previous one. */
@@ -63,7 +68,7 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
   private readonly firebase = inject(FirebaseService);
   private readonly member = inject(SignedInMember).person;
   private readonly overlays = inject(Overlays);
-  private readonly freshRecords = inject(FreshRecords);
+  private readonly slotCheck = inject(SlotCheck);
 
   private readonly heldSlots = signal<readonly HeldSlot<Slot>[]>([]);
   /** In the order in which they were tapped. */
@@ -86,10 +91,10 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
   async tap(tapped: SlotOfCourt<Slot>, rules: HoldRules<Slot>): Promise<void> {
     const key = keyOf(tapped);
     if (this.taps().has(key)) return;
-    if (!rules.mayBook) return this.showInfo(MEMBERS_ONLY);
+    if (rules.notAllowedReason) return this.showInfo(rules.notAllowedReason);
     const held = this.heldSlots().find((one) => keyOf(one) === key);
     if (held) return this.release(held);
-    if (tapped.slot.IsEnable !== true) return this.showInfo('The slot is not available');
+    if (tapped.slot.IsEnable !== true) return this.showInfo(NOT_AVAILABLE);
     if (rules.isOnlyOne) this.releaseAll();
 
     const tap = {};
@@ -99,6 +104,31 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
     if (isCurrent()) {
       this.taps.update((taps) => new Map([...taps].filter(([other]) => other !== key)));
     }
+  }
+
+  /** For a page to which the member returns. Releases the slots that someone else has now. */
+  async recheck(): Promise<void> {
+    for (const held of this.heldSlots()) {
+      const state = await this.stateOf(held);
+      if (state && state !== 'free' && this.isHeld(held)) this.release(held);
+    }
+  }
+
+  /**
+   * For a list that has loaded again. The held slots get their current prices. Those that someone
+   * has booked are no longer held.
+   */
+  refresh(columns: readonly SlotColumn<Slot>[]): void {
+    const current = new Map(
+      columns.flatMap(({ slots, court, day }) =>
+        slots.map((slot) => [keyOf({ court, day, slot }), slot] as const),
+      ),
+    );
+    this.heldSlots.update((all) =>
+      all
+        .map((held) => ({ ...held, slot: current.get(keyOf(held)) ?? held.slot }))
+        .filter(({ slot }) => slot.IsEnable === true),
+    );
   }
 
   /** Frees the slot for other members. */
@@ -134,10 +164,10 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
     isCurrent: () => boolean,
   ): Promise<void> {
     const person = this.member();
-    const holds = person && (await this.readHolds(tapped));
-    if (!holds || !isCurrent()) return;
-    if (isHeldByAnother(holds, tapped.slot, person.memberKey))
-      return this.showError(HELD_BY_ANOTHER);
+    const state = person && (await this.stateOf(tapped));
+    if (!state || !isCurrent()) return;
+    if (state === 'held by another') return this.showError(HELD_BY_ANOTHER);
+    if (state !== 'free') return this.showInfo(NOT_AVAILABLE);
     const reason = notBookableReason(this.heldSlots());
     if (reason) return this.showError(reason);
 
@@ -156,34 +186,21 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
     const held = { ...tapped, holdKey: key };
     this.heldSlots.update((slots) => [...slots, held]);
     written.then(
-      () => this.yieldToFirst(held, holds),
+      () => this.yieldToFirst(held),
       (error: unknown) => console.error("A hold wasn't saved", error),
     );
   }
 
   /** If two members tap at the same time, both find the slot free. The first hold counts. */
-  private async yieldToFirst(
-    held: HeldSlot<Slot>,
-    before: readonly WithKey<SlotHold>[],
-  ): Promise<void> {
-    const holds = await this.readHolds(held);
-    const wasSecond = holds?.some(
-      (hold) =>
-        hold.$key < held.holdKey &&
-        hold.MemberKey !== this.member()?.memberKey &&
-        isSameTime(hold, held.slot) &&
-        !before.some(({ $key }) => $key === hold.$key),
-    );
-    if (!wasSecond || !this.heldSlots().includes(held)) return;
+  private async yieldToFirst(held: HeldSlot<Slot>): Promise<void> {
+    const state = await this.stateOf(held);
+    if (state !== 'held by another' || !this.isHeld(held)) return;
     this.release(held);
     this.showError(HELD_BY_ANOTHER);
   }
 
-  private async readHolds({ court, day }: SlotOfCourt): Promise<WithKey<SlotHold>[] | undefined> {
-    const node = await this.freshRecords.readOne<Record<string, SlotHold>>(
-      holdsPath(court.$key, day),
-    );
-    return node === undefined ? undefined : holdsInOrder(node);
+  private stateOf({ slot, court, day }: SlotOfCourt) {
+    return this.slotCheck.stateOf({ slot, court, day: calendarDay(day)! });
   }
 
   private showInfo(text: string): void {
@@ -196,6 +213,7 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
 }
 
 const HELD_BY_ANOTHER = 'Someone has already blocked this slot';
+const NOT_AVAILABLE = 'The slot is not available';
 
 function keyOf({ court, day, slot }: SlotOfCourt): string {
   return `${court.$key}/${day}/${timeKey(slot)}`;

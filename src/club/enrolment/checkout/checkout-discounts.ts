@@ -2,7 +2,12 @@ import { calendarDay } from '../../../services/calendar/calendar-day.ts';
 import { moneyText } from '../../money/money.ts';
 import { type DiscountEntry, discountLine } from '../../payment/amounts/discounts.ts';
 import { isPaidOrPending, type PayStatus } from '../../payment/amounts/payment-fields.ts';
-import type { CheckoutItem, SelectedInstallment } from './checkout-items.ts';
+import {
+  atFullPrice,
+  type CheckoutItem,
+  fullAmountDue,
+  type SelectedInstallment,
+} from './checkout-items.ts';
 
 const SIBLING = '1002';
 const PAY_BY_DATE = '1000';
@@ -41,7 +46,7 @@ export function hasUnpaidSiblingPlace(places: readonly FamilyPlace[]): boolean {
 
 /**
  * All items at their discounted prices, selected or not. Each discount is taken off what the
- * previous one has left.
+ * previous one has left. Earlier discounts on the items don't count.
  */
 export function discountedItems(
   items: readonly CheckoutItem[],
@@ -54,12 +59,13 @@ export function discountedItems(
     .slice(0, 1)
     .filter((entry) => entry.IsActive === true && isCode(entry, CLUB));
   return items.map((item) => {
-    const reduced = activityDiscounts.reduce((left, entry) => {
+    const full = { ...atFullPrice(item), HasUnpaidSibling: forSiblings };
+    const reduced = activityDiscounts.reduce<CheckoutItem>((left, entry) => {
       if (isCode(entry, SIBLING)) {
         return forSiblings && item.ParentMemberKey ? lessDiscount(left, entry) : left;
       }
       return isCode(entry, PAY_BY_DATE) ? lessOnTimeDiscount(left, entry, now) : left;
-    }, item);
+    }, full);
     return clubDiscounts.reduce(lessDiscount, reduced);
   });
 }
@@ -110,6 +116,7 @@ function installmentLessDiscount(
   return {
     ...installment,
     AmountDue: moneyText(line.Fee),
+    FullAmountDue: fullAmountDue(installment),
     Discount: [...(installment.Discount ?? []), line],
     ShowDiscountLabel: true,
   };

@@ -1,3 +1,4 @@
+import type { Amount } from '../../money/money.ts';
 import type { DiscountLine } from '../../payment/amounts/discounts.ts';
 import type {
   InstallmentPaymentRow,
@@ -17,6 +18,8 @@ export type CheckoutItem = (
   readonly IsDisabled?: boolean;
   /** The discounts that were taken off `SessionFee`, in order. */
   readonly Discount?: readonly DiscountLine[];
+  /** Whether the family could get the sibling discount when the page opened. */
+  readonly HasUnpaidSibling?: boolean;
   /** Whether all active installments are paid at once, at the session's full price. */
   readonly ApplyFullSessionAmount?: boolean;
 };
@@ -29,6 +32,26 @@ export interface SelectedInstallment extends InstallmentToPay {
   /** The discounts that were taken off `AmountDue`. */
   readonly Discount?: readonly DiscountLine[];
   readonly ShowDiscountLabel?: boolean;
+  /** The amount due before the discounts. Only set if there are any. */
+  readonly FullAmountDue?: Amount;
+}
+
+/** Takes off no discounts, as if the page had just opened. */
+export function atFullPrice(item: CheckoutItem): CheckoutItem {
+  const full = { ...item, SessionFee: item.Fee, Discount: [] };
+  if (full.PaymentOption !== 104) return full;
+  const Installment = full.Installment.map((installment) => ({
+    ...installment,
+    AmountDue: fullAmountDue(installment),
+    FullAmountDue: undefined,
+    Discount: [],
+    ShowDiscountLabel: false,
+  }));
+  return { ...full, Installment };
+}
+
+export function fullAmountDue({ AmountDue, FullAmountDue }: SelectedInstallment): Amount {
+  return FullAmountDue ?? AmountDue;
 }
 
 /** The installments that the member can still pay. */

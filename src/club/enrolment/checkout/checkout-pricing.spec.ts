@@ -22,6 +22,14 @@ it.each([
     payable: '21.00',
     passedOn: 2,
   },
+  {
+    when: 'the discount is higher than the price',
+    entries: [{ IsAdvBookAvailable: true, DiscountAmt: 9 }, { FinalDisc: '27' }],
+    fee: '0.00',
+    discount: '25.50',
+    payable: '0.00',
+    passedOn: 1,
+  },
 ])('prices a weekly booking when $when', ({ entries, fee, discount, payable, passedOn }) => {
   const prices = weeklyPrices({ AmountToShow: '25.5' }, entries);
   const items = prices.priced([

@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, forkJoin, map, type Observable, of, take } from 'rxjs';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
+import { asList } from '../../../services/cloud/parse-record.ts';
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
 import type { WeeklyDiscountEntry } from '../../../services/web/payment-requests.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
@@ -9,7 +11,7 @@ import type { DiscountEntry } from '../../payment/amounts/discounts.ts';
 import { paymentKind } from '../../session/session-record.ts';
 import { discountedItems, type FamilyPlace, hasUnpaidSiblingPlace } from './checkout-discounts.ts';
 import type { CheckoutItem } from './checkout-items.ts';
-import { type CheckoutTotals, checkoutTotals, totals } from './checkout-totals.ts';
+import { type CheckoutTotals, checkoutTotals, totals, zeroOrMore } from './checkout-totals.ts';
 import type { SelectedPlace } from './selected-place.ts';
 
 /** The prices of the items after discounts. */
@@ -25,6 +27,7 @@ export interface CheckoutPrices {
 export class CheckoutPricing {
   private readonly firebase = inject(FirebaseService);
   private readonly nest = inject(NestSession);
+  private readonly records = inject(FreshRecords);
   private readonly member = inject(SignedInMember);
 
   /** Emits once. Fails if a discount can't be read, so that nobody is overcharged. */
@@ -38,6 +41,23 @@ export class CheckoutPricing {
       : this.discountsFor(items).pipe(map((discounts) => itemPrices({ ...discounts, family })));
   }
 
+  /**
+   * The items at the prices of this moment. A discount can change or end while a page is open.
+   * Undefined if the club can't be reached. In that case, the member has seen an error.
+   */
+  async refreshed(items: readonly CheckoutItem[]): Promise<readonly CheckoutItem[] | undefined> {
+    const { activity, club } = this.discountPaths(items);
+    const records = await this.records.read<object>([activity, club]);
+    if (!records) return undefined;
+    const [ofActivity, ofClub] = records.map((entries) => asList<DiscountEntry>(entries));
+    const forSiblings = items.some(({ HasUnpaidSibling }) => HasUnpaidSibling);
+    return discountedItems(
+      items,
+      { activity: ofActivity ?? [], club: ofClub ?? [], forSiblings },
+      new Date(),
+    );
+  }
+
   /** The session's discounts for paying several months at once. */
   forMonths({ ParentClubKey, ClubKey, CoachKey, $key }: SelectedPlace) {
     const keys = [ParentClubKey, ClubKey, CoachKey, $key];
@@ -45,13 +65,18 @@ export class CheckoutPricing {
     return this.entries(`Session/${ParentClubKey}/${ClubKey}/${CoachKey}/Group/${$key}/Discount`);
   }
 
-  private discountsFor([item]: readonly CheckoutItem[]) {
+  private discountsFor(items: readonly CheckoutItem[]) {
+    const { activity, club } = this.discountPaths(items);
+    return forkJoin({ activity: this.entries(activity), club: this.entries(club) });
+  }
+
+  private discountPaths([item]: readonly CheckoutItem[]) {
     const person = this.member.person();
-    const [parentClub, venue, activity] = [person?.parentClubKey, item?.ClubKey, item?.ActivityKey];
-    return forkJoin({
-      activity: this.entries(`Activity/${parentClub}/${venue}/${activity}/Discount`),
-      club: this.entries(`Club/Type2/${parentClub}/${person?.clubKey}/Discount`),
-    });
+    const parentClub = person?.parentClubKey;
+    return {
+      activity: `Activity/${parentClub}/${item?.ClubKey}/${item?.ActivityKey}/Discount`,
+      club: `Club/Type2/${parentClub}/${person?.clubKey}/Discount`,
+    };
   }
 
   private entries(path: string): Observable<readonly DiscountEntry[]> {
@@ -100,7 +125,10 @@ export function weeklyPrices(
     priced: (items) =>
       items.map((item) => ({
         ...item,
-        Fee: inAdvance.reduce((fee, { DiscountAmt }) => differenceText(fee, DiscountAmt), item.Fee),
+        Fee: inAdvance.reduce(
+          (fee, { DiscountAmt }) => zeroOrMore(differenceText(fee, DiscountAmt)),
+          item.Fee,
+        ),
       })),
     totals: () => totals(full, differenceText(full, discounts.at(-1)?.FinalDisc)),
     weeklyDiscounts: discounts.slice(0, -1),

@@ -1,4 +1,4 @@
-import { differenceText, totalText } from '../../money/money.ts';
+import { decimal, differenceText, totalText } from '../../money/money.ts';
 import { type CheckoutItem, chosenInstallments } from './checkout-items.ts';
 
 /** Amounts as "12.50". */
@@ -18,6 +18,15 @@ export function checkoutTotals(items: readonly CheckoutItem[]): CheckoutTotals {
   );
 }
 
+/**
+ * Whether the club has set a price for all selected items. Others have a text such as "on request",
+ * which counts as zero in the totals.
+ */
+export function areAllPriced(items: readonly CheckoutItem[]): boolean {
+  const amounts = items.filter(({ IsSelected }) => IsSelected).flatMap(amountsOf);
+  return amounts.every(({ payable }) => decimal(payable));
+}
+
 /** An installment session has a price of its own, which only applies if it is paid as a whole. */
 function amountsOf(item: CheckoutItem) {
   return item.PaymentOption === 104 && !item.ApplyFullSessionAmount
@@ -28,6 +37,12 @@ function amountsOf(item: CheckoutItem) {
     : [{ full: item.Fee, payable: item.SessionFee }];
 }
 
-export function totals(full: string, payable: string): CheckoutTotals {
+/** `discounted` can be below zero if a discount is higher than the price. */
+export function totals(full: string, discounted: string): CheckoutTotals {
+  const payable = zeroOrMore(discounted);
   return { full, discount: differenceText(full, payable), payable };
+}
+
+export function zeroOrMore(amount: string): string {
+  return Number(amount) > 0 ? amount : '0.00';
 }

@@ -18,6 +18,7 @@ it.each([
     entries: [entry('102', '1', '5'), entry('102', '2', '5')],
     off: '2.00',
   },
+  { when: 'only a percentage is set', months: 4, entries: [entry('100', '', '5%')], off: '6.00' },
   { when: 'the percentage is 0', months: 4, entries: [entry('100', '10', '0')], off: '0.00' },
   {
     when: 'both values are 0',

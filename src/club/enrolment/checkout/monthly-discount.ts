@@ -1,4 +1,4 @@
-import { type Amount, decimal } from '../../money/money.ts';
+import { type Amount, decimal, percentage } from '../../money/money.ts';
 import { type DiscountEntry, discountLine } from '../../payment/amounts/discounts.ts';
 
 /**
@@ -11,8 +11,8 @@ export function monthlyDiscount(
 ): string | undefined {
   const code = months >= 12 ? '102' : months >= 6 ? '101' : months >= 3 ? '100' : undefined;
   const entry = entries.findLast(({ DiscountCode }) => String(DiscountCode) === code);
-  const grants = [entry?.AbsoluteValue, entry?.PercentageValue].some((value) =>
-    decimal(value)?.gt(0),
+  const grants = [decimal(entry?.AbsoluteValue), percentage(entry?.PercentageValue)].some((value) =>
+    value?.gt(0),
   );
   return entry && grants ? discountLine(amount, entry)?.DiscountAmount : undefined;
 }

@@ -10,6 +10,8 @@ export interface TermPaymentRow extends PayablePlace {
   readonly PaymentOption: 100;
   readonly PayByDate?: string | number;
   readonly MemberName: string;
+  /** Whether the member price applies. Only set if the payment also books the place. */
+  readonly IsEnable?: boolean;
 }
 
 export interface InstallmentPaymentRow extends PayablePlace {
@@ -41,6 +43,8 @@ export interface WeeklyPaymentRow extends PayablePlace {
   readonly PayByDate?: string | number;
   readonly UserName: string;
   readonly IsChild: boolean;
+  /** Whether the member price applies. Only set if the payment also books the date. */
+  readonly IsEnable?: boolean;
 }
 
 interface PayablePlace {

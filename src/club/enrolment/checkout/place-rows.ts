@@ -2,12 +2,14 @@ import { fullName } from '../../member/full-name.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
 import type { Amount } from '../../money/money.ts';
 import type { PlaceOwner } from '../../place/family-places.ts';
+import type { PlaceLocation } from '../../place/places-at-own-venue.ts';
 import type { MemberSession, WeeklyEntry } from '../enrolment-record.ts';
 import type { MailRow, WeeklyPaymentRow } from './payment-rows.ts';
 
 /** The fields of a place that its payment rows and mail rows repeat. */
 interface NamedPlace
   extends
+    PlaceLocation,
     Pick<PlaceOwner, '$key' | 'key' | 'FirstName' | 'LastName'>,
     Pick<
       MemberSession,
@@ -83,7 +85,7 @@ export function paymentFields(place: NamedPlace, fee: Amount, member: SignedInPe
     MemberKey: place.key,
     MemberName: place.UserName,
     ParentMemberKey: place.ParentMemberKey ?? '',
-    MemberClubKey: member.clubKey,
+    MemberClubKey: place.MemberClubKey ?? member.clubKey,
   };
 }
 

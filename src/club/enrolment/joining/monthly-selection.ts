@@ -57,6 +57,16 @@ export function withDayToggled(
   return { ...selection, ...onDays(session, payer, days) };
 }
 
+/** The club can change its prices while the page is open. */
+export function atCurrentPrice(
+  session: Session,
+  payer: Payer | undefined,
+  selection: MonthlySelection,
+): MonthlySelection {
+  if (!payer || !selection.days) return selection;
+  return { ...selection, ...onDays(session, payer, selection.days.split(',')) };
+}
+
 function onDays(session: Session, payer: Payer, days: readonly string[]): MonthlyChoice {
   return { days: days.join(), ...monthlyPrice(session, days.length, payer) };
 }

@@ -37,6 +37,7 @@ export function payNowRows(
       MemberClubKey: person.ClubKey,
       PaymentOption: 100,
       MemberName: name,
+      IsEnable: person.IsEnable,
     },
     mail: { $key: session.Key, UserName: name, SessionName, Days, StartTime, ClubName, CoachName },
   };

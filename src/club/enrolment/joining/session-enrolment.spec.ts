@@ -118,7 +118,12 @@ let sent: readonly SentRequest[];
 let resets: number;
 
 const offer = 'Session/pc/riverside/ben/Group/session';
-const offered = { IsActive: true, EndDate: '9999-12-31', GroupSize: 12 };
+const offered = {
+  IsActive: true,
+  StartDate: '2025-01-07',
+  EndDate: '9999-12-31',
+  GroupSize: 12,
+};
 const copies = [
   `${offer}/Member/mia`,
   'Coach/Type2/pc/ben/Session/session/Member/mia',
@@ -492,6 +497,26 @@ describe('a place that the child had before', () => {
       before: { ...left, ...paid },
       after: { ParentClubKey: 'pc', ...paid },
       messages: [stillCounts],
+    },
+    {
+      when: 'it was paid for an earlier term',
+      session: term,
+      before: { ...left, ...paid, EndDate: '2024-12-20' },
+      after: { AmountPayStatus: 'Due', AmountDue: 60, AmountPaid: '0' },
+      messages: [],
+    },
+    {
+      when: 'it was given up because it started too early',
+      session: monthly,
+      before: {
+        ...left,
+        UpdatedDate: Date.now(),
+        MonthlySession: { 'Jan-2025': { IsActive: true, AmountPayStatus: 'Due' } },
+      },
+      after: {
+        MonthlySession: { 'Jan-2025': { IsActive: false }, 'Mar-2025': { IsActive: true } },
+      },
+      messages: [],
     },
     {
       when: 'it was given up with a pending payment',

@@ -10,18 +10,20 @@ import { SignedInMember } from '../../member/signed-in-member.ts';
 import { MemberNotifier } from '../../notification/member-notifier.ts';
 import { allowedNotification } from '../../notification/notification-setup.ts';
 import { PlaceCheck } from '../../place/place-check.ts';
-import type { PlaceCopyPaths } from '../../place/place-copies.ts';
+import { mergesForAllCopies, type PlaceCopyPaths } from '../../place/place-copies.ts';
 import {
   hasEarlierPayment,
   placeBookingMerges,
   type PlaceSnapshot,
 } from '../../place/place-snapshot.ts';
+import { inactive } from '../../place/withdrawal.ts';
 import { closedReason } from '../../session/capacity.ts';
 import { paymentKind, type Session, sessionPath } from '../../session/session-record.ts';
 import type { ActivityCoach } from '../../venue/activity-record.ts';
 import type { Venue } from '../../venue/venue.ts';
 import { enrolmentPaths } from '../enrolment-record.ts';
 import { GroupSessionsSync } from './group-sessions-sync.ts';
+import { mistakenMonths } from './mistaken-months.ts';
 import { type NewPlace, placeRecords } from './new-place.ts';
 
 /** Shown if the session's or the person's record lacks a required value. */
@@ -47,11 +49,18 @@ export class SessionEnrolment {
 
   /** If a check or the write fails, nothing changes, and the member sees why. */
   async enrol(place: NewPlace, contacts: EnrolmentContacts): Promise<void> {
-    const records = placeRecords(place, Date.now());
+    const now = Date.now();
+    const records = placeRecords(place, now);
     if (!records) return this.overlays.toast(CANNOT_ENROL, { kind: 'info', duration: 2500 });
     const before = await this.checkAvailable(place);
     if (!before) return;
-    const merges = placeBookingMerges(pathsOf(place), records, before);
+    const paths = pathsOf(place);
+    const merges = [
+      ...placeBookingMerges(paths, records, before),
+      ...mistakenMonths(place, before, now).flatMap((month) =>
+        mergesForAllCopies(paths, inactive, `MonthlySession/${month}`),
+      ),
+    ];
     const isSaved = await this.overlays.withLoader('Please wait', () =>
       this.writer.saveIfOnline(merges),
     );
@@ -66,7 +75,7 @@ export class SessionEnrolment {
     const path = sessionPath({ ...place.session, sessionKey: place.session.Key });
     return this.overlays.withLoader('Please wait', () =>
       this.places.checkAvailable<Session>(pathsOf(place), {
-        path,
+        record: path,
         unavailableReason: (session) => closedReason(session, today()),
       }),
     );

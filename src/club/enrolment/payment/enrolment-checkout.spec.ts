@@ -10,6 +10,7 @@ import {
 } from '../../../testing/paying-family.ts';
 import { toasts } from '../../../testing/screen.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
+import { withInstallmentToggled } from '../checkout/checkout-items.ts';
 import { checkoutTotals } from '../checkout/checkout-totals.ts';
 import { type CheckoutState, EnrolmentCheckout } from './enrolment-checkout.ts';
 
@@ -19,6 +20,7 @@ const [mia, leo] = [termToPay('Mia'), termToPay('Leo')];
 const month = termToPay('Mia', { PaymentOption: 101, MonthlySessionKey: 'Mar-2025' });
 /** 80.00 for both at once, or 45.00 each. */
 const installments = installmentsToPay('Mia', {
+  Fee: '80.00',
   SessionFee: '80.00',
   ApplyFullSessionAmount: true,
   Installment: ['January', 'February'].map((InstallmentName, index) => ({
@@ -26,10 +28,15 @@ const installments = installmentsToPay('Mia', {
     ...{ AmountDue: '45.00', TotalFeesAmount: '45.00', AmountPayStatus: 'Due' },
   })),
 });
-const parts = (first: string) => ({
+const parts = (first: string, FullInstallmentAmount = '80.00', AmountDue = '45.00') => ({
   IsActive: true,
-  Installment: { a0: null, 0: { AmountPayStatus: first }, 1: { AmountPayStatus: 'Due' } },
+  FullInstallmentAmount,
+  Installment: {
+    ...{ a0: null, 0: { AmountPayStatus: first, AmountDue } },
+    1: { AmountPayStatus: 'Due', AmountDue: '45.00' },
+  },
 });
+const firstInstallment = withInstallmentToggled(installments, '1');
 
 let family: PayingFamily;
 
@@ -98,7 +105,13 @@ it.each<{
     message: 'Junior Tennis (Mia Hartley) is no longer booked.',
     newTotal: '0.00',
   },
-  { when: 'the payment also books the place', items: [mia], isPayNow: true, records: {} },
+  {
+    when: 'the payment also books the place, at the member price',
+    items: [termToPay('Mia', { IsEnable: true })],
+    isPayNow: true,
+    session: { SessionFee: '£84', SessionFeeForNonMember: '99' },
+    records: {},
+  },
   {
     when: 'the place to book has since been booked',
     items: [mia],
@@ -140,6 +153,76 @@ it.each<{
     expect(checkout.isEmpty()).toBe(newTotal === '0.00');
   },
 );
+
+const changed = 'has changed price';
+
+it.each<{
+  when: string;
+  item?: CheckoutState['items'][number];
+  isPayNow?: boolean;
+  session?: Record<string, Json>;
+  place?: Json;
+  reason: string;
+}>([
+  { when: 'a term', place: { ...unpaidPlace, SessionFee: '50.00' }, reason: changed },
+  {
+    when: 'a month',
+    item: month,
+    place: {
+      ...unpaidPlace,
+      MonthlySession: { 'Mar-2025': { ...unpaidPlace, AmountDue: '50.00' } },
+    },
+    reason: changed,
+  },
+  {
+    when: 'an installment',
+    item: firstInstallment,
+    place: parts('Due', '80.00', '50.00'),
+    reason: changed,
+  },
+  { when: 'all installments', item: installments, place: parts('Due', '90.00'), reason: changed },
+  {
+    when: 'a new place',
+    isPayNow: true,
+    session: { SessionFeeForNonMember: '50.00' },
+    reason: changed,
+  },
+  {
+    when: 'a place without a price',
+    item: termToPay('Mia', { Fee: 'on request', SessionFee: 'on request' }),
+    place: { ...unpaidPlace, SessionFee: 'on request' },
+    reason: 'has no set price. Please contact the club',
+  },
+])(
+  'takes no payment for $when that $reason, and reloads the start page',
+  async ({ item = mia, isPayNow = false, session, place = null, reason }) => {
+    family.offer(session);
+    family.book('mia', place);
+    const checkout = TestBed.inject(EnrolmentCheckout);
+    checkout.show({ items: [item], mailRows: [], totals: checkoutTotals([item]), isPayNow });
+    expect(await checkout.areStillPayable()).toBe(false);
+    expect(toasts()[0]).toContain(` ${reason}.`);
+    expect(family.opened).toEqual([['reset']]);
+  },
+);
+
+it.each<{ when: string; discount: Record<string, Json>; payable: string }>([
+  { when: 'a discount has ended', discount: { IsActive: false }, payable: '84.00' },
+  {
+    when: 'the club has changed a discount',
+    discount: { PercentageValue: '5%' },
+    payable: '79.80',
+  },
+])('shows the new total before taking a payment when $when', async ({ discount, payable }) => {
+  family.book('mia');
+  family.database.records.merge('Activity/pc/riverside/tennis/Discount/one', discount);
+  const checkout = TestBed.inject(EnrolmentCheckout);
+  checkout.show({ items: [mia], mailRows: [], totals: checkoutTotals([mia]), isPayNow: false });
+  expect(await checkout.areStillPayable()).toBe(false);
+  expect(toasts()).toEqual(['A discount has changed or ended. Please check the new total.']);
+  expect([checkout.state().totals.payable, family.opened]).toEqual([payable, []]);
+  expect(await checkout.areStillPayable()).toBe(true);
+});
 
 it('takes no payment when the database does not respond, and keeps the items', async () => {
   allowLoggedError("The records couldn't be read");

@@ -1,15 +1,20 @@
 import { computed, inject, Injectable, type Signal, signal } from '@angular/core';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { SendTo } from '../../notification/staff-notifier.ts';
 import { notDueReason } from '../../payment/check/payable.ts';
 import { PaymentCheck } from '../../payment/check/payment-check.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
 import type { CheckoutItem } from '../checkout/checkout-items.ts';
-import { type CheckoutTotals, checkoutTotals } from '../checkout/checkout-totals.ts';
+import { CheckoutPricing } from '../checkout/checkout-pricing.ts';
+import { areAllPriced, type CheckoutTotals, checkoutTotals } from '../checkout/checkout-totals.ts';
 import type { MailRow } from '../checkout/payment-rows.ts';
 import { payablesWithAvailability } from './payables-with-availability.ts';
 import { alreadyBookedReason, itemsWithout, sessionPayables } from './session-payables.ts';
 import { sessionPaymentNotificationTypes } from './session-payment-notification-types.ts';
 import { staffLines } from './session-payment-texts.ts';
+
+export const DISCOUNT_CHANGED = 'A discount has changed or ended. Please check the new total.';
 
 /** What a payment page is about to charge for. */
 export interface CheckoutState {
@@ -46,6 +51,9 @@ export interface PaymentPageInputs {
 export class EnrolmentCheckout {
   private readonly paymentCheck = inject(PaymentCheck);
   private readonly parties = inject(PaymentParties);
+  private readonly pricing = inject(CheckoutPricing);
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
 
   private readonly current = signal<CheckoutState>({
     items: [],
@@ -56,6 +64,8 @@ export class EnrolmentCheckout {
   readonly state = this.current.asReadonly();
   readonly payables = computed(() => sessionPayables(this.state().items));
   readonly isEmpty = computed(() => !this.payables().length);
+  /** Whether the club has set a price for everything. */
+  readonly isPriced = computed(() => areAllPriced(this.state().items));
 
   open(page: PaymentPageInputs): void {
     const items = page.sessionDetails();
@@ -93,8 +103,9 @@ export class EnrolmentCheckout {
   }
 
   /**
-   * Whether everything can still be paid. If not, the member sees why, and `state` keeps only the
-   * rest. Don't charge for the rest before the member has seen the new total.
+   * Whether everything can still be paid at the price that the page shows. If not, the member sees
+   * why, and `state` keeps what can be paid, at today's price. Don't charge for it before the member
+   * has seen the new total. If the club has changed a price, the start page reloads and shows it.
    */
   async areStillPayable(): Promise<boolean> {
     const payment = this.state();
@@ -104,11 +115,30 @@ export class EnrolmentCheckout {
           alreadyBookedReason,
         )
       : await this.paymentCheck.findNotPayable(this.payables(), notDueReason);
-    if (notPayable?.length) {
-      const items = itemsWithout(payment.items, notPayable);
-      this.show({ ...payment, items, totals: checkoutTotals(items), sendTo: undefined });
+    if (!notPayable) return false;
+    if (notPayable.some(({ hasNewPrice }) => hasNewPrice)) {
+      await this.navigation.reset();
+      return false;
     }
-    return notPayable?.length === 0;
+    if (notPayable.length) this.showItems(itemsWithout(payment.items, notPayable));
+    return !notPayable.length && (await this.hasCurrentDiscounts());
+  }
+
+  /** False if a discount has changed or ended. The member then sees the new total. */
+  private async hasCurrentDiscounts(): Promise<boolean> {
+    const { items } = this.state();
+    const refreshed = await this.overlays.withLoader('Please wait', () =>
+      this.pricing.refreshed(items),
+    );
+    if (!refreshed) return false;
+    if (checkoutTotals(refreshed).payable === checkoutTotals(items).payable) return true;
+    this.showItems(refreshed);
+    this.overlays.toast(DISCOUNT_CHANGED, { kind: 'info', duration: 8000, closeButton: true });
+    return false;
+  }
+
+  private showItems(items: readonly CheckoutItem[]): void {
+    this.show({ ...this.state(), items, totals: checkoutTotals(items), sendTo: undefined });
   }
 
   private staffToNotify({ items, mailRows }: CheckoutState): SendTo {

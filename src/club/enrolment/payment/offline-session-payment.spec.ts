@@ -41,6 +41,21 @@ async function pay(
   const details = { message, ...(method === cash && { cashPayTo: 'Coach' }) };
   await TestBed.inject(OfflineSessionPayment).pay(method, details);
 }
+
+const free = {
+  items: [termToPay('Mia', { Fee: '0', SessionFee: '0' })],
+  totals: { full: '0.00', discount: '0.00', payable: '0.00' },
+};
+
+async function confirmFree(isPayNow: boolean): Promise<void> {
+  TestBed.inject(EnrolmentCheckout).show({ ...free, mailRows: [], isPayNow });
+  await TestBed.inject(OfflineSessionPayment).confirmFree();
+}
+
+function payFreeByTransfer(): Promise<void> {
+  return pay(bankTransfer, free);
+}
+
 const comments = (copy: unknown) =>
   Object.values((copy as { CommentsByUser?: object } | null)?.CommentsByUser ?? {});
 const childrenOf = (path: string) => Object.values(family.read(path) ?? {}) as object[];
@@ -130,7 +145,8 @@ it('notifies each coach on all their devices, and the office once', async () => 
 });
 
 it('records the payment only on the installments that it pays for', async () => {
-  const Installment = { one: { AmountPayStatus: 'Due' }, two: { AmountPayStatus: 'Paid' } };
+  const due = { AmountPayStatus: 'Due', AmountDue: '45.00' };
+  const Installment = { one: due, two: { AmountPayStatus: 'Paid' } };
   family.book('mia', { IsActive: true, Installment });
   await pay(cash, { items: [installmentsToPay('Mia')] });
   const [[key] = []] = family.requests();
@@ -214,10 +230,35 @@ it('shows no success after a refused write, and a retry writes to the same paths
   expect(family.opened).toEqual([['reset']]);
 });
 
+it.each([
+  { when: 'the member confirms it', confirm: () => confirmFree(false) },
+  { when: 'the member had already chosen a bank transfer', confirm: payFreeByTransfer },
+])('marks what costs nothing as paid when $when', async ({ confirm }) => {
+  family.book('mia', { ...unpaidPlace, SessionFee: '0', AmountDue: '0' });
+  await confirm();
+  const [[key, request] = []] = family.requests();
+  expect(request).toMatchObject({ TotalAmount: '0.00', IsPaid: true, TransactionNo: key });
+  expect(childrenOf(`PaymentGatewayInfo/Session/${key}/SessionDetails`)).toMatchObject([
+    { MemberKey: 'mia', IsPaid: true, TransactionNo: key },
+  ]);
+  const paid = { AmountPayStatus: 'Paid', AmountPaid: '0', TransactionNo: key };
+  expect(family.copies('mia')).toMatchObject([paid, paid, paid]);
+  expect([toasts(), family.opened]).toEqual([["Confirmed. There's nothing to pay."], [['reset']]]);
+});
+
 describe('while enrolling', () => {
   beforeEach(() => {
     family.offer();
     family.book('mia', null);
+  });
+
+  it('lets the platform book a place that costs nothing', async () => {
+    family.offer({ SessionFeeForNonMember: '0' });
+    await confirmFree(true);
+    const [[key, request] = []] = family.requests();
+    expect(request).toMatchObject({ PaymentMode: 'Online', TotalAmount: '0.00', IsPaid: false });
+    expect(sent).toEqual([{ endpoint: requests.payNow, body: `paymentGatewayyKey=${key}` }]);
+    expect(family.opened).toEqual([['reset']]);
   });
 
   it.each([

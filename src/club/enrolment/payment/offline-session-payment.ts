@@ -7,7 +7,10 @@ import type { NotificationContent } from '../../notification/member-notifier.ts'
 import { AppRecordedPayment } from '../../payment/app-recorded-payment.ts';
 import { warnMayHavePaid } from '../../payment/check/warn-may-have-paid.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
-import type { OfflinePaymentMode } from '../../payment/request/payment-request.ts';
+import {
+  freeRequestFields,
+  type OfflinePaymentMode,
+} from '../../payment/request/payment-request.ts';
 import { EnrolmentCheckout } from './enrolment-checkout.ts';
 import { commentMerges, paidMerges } from './payment-merges.ts';
 import { sessionPaymentNotificationTypes } from './session-payment-notification-types.ts';
@@ -62,7 +65,10 @@ interface OfflineDetails {
   readonly cashPayTo?: string;
 }
 
-/** Records that the page's items are paid without a card, and then reloads the start page. */
+/**
+ * Records that the page's items are paid without a card, or are free, and then reloads the start
+ * page.
+ */
 @Injectable()
 export class OfflineSessionPayment {
   private readonly checkout = inject(EnrolmentCheckout);
@@ -73,7 +79,9 @@ export class OfflineSessionPayment {
   private readonly recorded = inject(AppRecordedPayment);
 
   pay(method: OfflineMethod, details: OfflineDetails): Promise<void> {
-    const { isPayNow, sendTo } = this.checkout.state();
+    const { isPayNow, sendTo, totals } = this.checkout.state();
+    // The club may have changed a discount since the member chose how to pay.
+    if (Number(totals.payable) === 0) return this.confirmFree();
     const request = this.request(method);
     return this.recorded.offline({
       request,
@@ -83,7 +91,7 @@ export class OfflineSessionPayment {
         ? {
             // The platform books the places and records their payment.
             paidMerges: [],
-            confirm: () => this.enrol(method, request.key),
+            confirm: () => this.enrol(request.key, `${method.name} payment failed...`),
             success: {
               text: `${method.name} payment request submitted successfully...`,
               duration: 2500,
@@ -101,11 +109,28 @@ export class OfflineSessionPayment {
     });
   }
 
-  private async enrol(method: OfflineMethod, requestKey: string): Promise<boolean> {
+  /** For items that cost nothing. They are paid at once, and nobody has to verify it. */
+  confirmFree(): Promise<void> {
+    const { items, isPayNow } = this.checkout.state();
+    const orderNumber = this.parties.orderNumber();
+    const common = {
+      areStillPayable: () => this.checkout.areStillPayable(),
+      success: { text: "Confirmed. There's nothing to pay.", duration: 5000 },
+    };
+    if (!isPayNow) {
+      const request = this.payments.freeRequest(orderNumber, items);
+      return this.recorded.free({ ...common, request, paidMerges: paidMerges(request) });
+    }
+    const request = this.payments.request(freeRequestFields(orderNumber), items);
+    const confirm = () => this.enrol(request.key, "We couldn't book this. Please try again.");
+    return this.recorded.offline({ ...common, request, paidMerges: [], confirm });
+  }
+
+  private async enrol(requestKey: string, failureText: string): Promise<boolean> {
     const { kind } = await paymentOutcome(this.nest.enrolWithoutCard(requestKey), isRecorded);
     if (kind === 'unknown') warnMayHavePaid(this.overlays);
     if (kind === 'refused') {
-      this.overlays.toast(`${method.name} payment failed...`, { kind: 'error', duration: 2500 });
+      this.overlays.toast(failureText, { kind: 'error', duration: 2500 });
     }
     return kind === 'taken';
   }

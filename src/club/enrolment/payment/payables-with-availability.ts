@@ -1,11 +1,14 @@
 import { today } from '../../../services/calendar/calendar-day.ts';
-import type { NotPayableReason } from '../../payment/check/payable.ts';
+import type { ExpectedPrice, NotPayableReason } from '../../payment/check/payable.ts';
 import { isFull } from '../../session/capacity.ts';
 import { isOffered } from '../../session/catalogue.ts';
+import { sessionFee } from '../../session/session-fee.ts';
 import { type Session, sessionPath } from '../../session/session-record.ts';
 import { isBooked } from '../../session/weekly/date-bookings.ts';
 import { offeredDates, type UnavailableReason } from '../../session/weekly/session-dates.ts';
 import type { CheckoutItem } from '../checkout/checkout-items.ts';
+import type { TermPaymentRow } from '../checkout/payment-rows.ts';
+import { currentDatePrice } from './current-date-price.ts';
 import type { SessionPayable } from './session-payables.ts';
 import { enrolmentKeysOf } from './session-payment-request.ts';
 
@@ -30,20 +33,39 @@ export function payablesWithAvailability(
     name,
     path: sessionPath(enrolmentKeysOf(item)),
     notPayableReason: notOfferedReason(item),
+    price: offerPrice(item),
   }));
   return [...payables, ...offers];
+}
+
+/** If the person already has the place or the date, its own record has the price. */
+function offerPrice(item: CheckoutItem): ExpectedPrice {
+  const shown = item.PaymentOption === 102 ? item.SessionFee : item.Fee;
+  const current = (session: Session) => {
+    if (hasPlace(session, item)) return shown;
+    return item.PaymentOption === 102
+      ? currentDatePrice(session, item)
+      : sessionFee(session, item as TermPaymentRow);
+  };
+  return { shown, current };
+}
+
+/** Whether the person already has the place or the date that the item pays for. */
+function hasPlace(session: Session | undefined, item: CheckoutItem): boolean {
+  const place = session?.Member?.[item.MemberKey];
+  return item.PaymentOption === 102
+    ? isBooked(place, item.WeeklySessionKey)
+    : place?.IsActive === true;
 }
 
 /** If the person already has the place or the date, only the payment matters. */
 function notOfferedReason(item: CheckoutItem): NotPayableReason<Session> {
   return (_, session) => {
-    const place = session?.Member?.[item.MemberKey];
-    const date = item.PaymentOption === 102 ? item.WeeklySessionKey : undefined;
-    if (date === undefined ? place?.IsActive === true : isBooked(place, date)) return undefined;
+    if (hasPlace(session, item)) return undefined;
     if (!session || !isOffered(session, today())) return GONE;
-    if (date === undefined) return isFull(session) ? FULL : undefined;
+    if (item.PaymentOption !== 102) return isFull(session) ? FULL : undefined;
     const offered = offeredDates(session, item.MemberKey, new Date()).find(
-      ({ Key }) => Key === date,
+      ({ Key }) => Key === item.WeeklySessionKey,
     );
     return offered ? offered.unavailableReason && reasons[offered.unavailableReason] : GONE;
   };

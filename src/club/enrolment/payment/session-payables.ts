@@ -1,11 +1,20 @@
-import { notDueReason, type NotPayableReason, type Payable } from '../../payment/check/payable.ts';
+import {
+  type ExpectedPrice,
+  notDueReason,
+  type NotPayableReason,
+  type Payable,
+} from '../../payment/check/payable.ts';
 import { paidBySubscriptionReason } from '../../session/paid-by-subscription.ts';
+import type { PlaceInSession } from '../../session/session-record.ts';
+import { isBooked } from '../../session/weekly/date-bookings.ts';
 import {
   type CheckoutItem,
   chosenInstallments,
+  fullAmountDue,
   type SelectedInstallment,
   withInstallments,
 } from '../checkout/checkout-items.ts';
+import type { WeeklyPaymentRow } from '../checkout/payment-rows.ts';
 import { enrolmentPaths, type MemberSession } from '../enrolment-record.ts';
 import { enrolmentKeysOf } from './session-payment-request.ts';
 
@@ -25,33 +34,65 @@ function payablesOf(item: CheckoutItem): readonly SessionPayable[] {
   const copies = enrolmentPaths(enrolmentKeysOf(item));
   // School and camp members can book weekly dates too. Their own copies are at another path.
   const path = item.PaymentOption === 102 ? copies.session : copies.member;
-  const payable = (what?: string, part?: string, installment?: SelectedInstallment) => {
+  const payable = (price: ExpectedPrice, what?: string, part?: string) => {
     const course = [SessionName, what].filter(Boolean).join(', ');
-    return {
-      item,
-      installment,
-      path,
-      part,
-      name: MemberName ? `${course} (${MemberName})` : course,
-    };
+    return { item, path, part, name: MemberName ? `${course} (${MemberName})` : course, price };
   };
   switch (item.PaymentOption) {
     case 101:
       return [
         {
-          ...payable(item.MonthlySessionKey, `MonthlySession/${item.MonthlySessionKey}`),
+          ...payable(
+            { shown: item.Fee },
+            item.MonthlySessionKey,
+            `MonthlySession/${item.MonthlySessionKey}`,
+          ),
           notPayableReason: monthNotPayableReason,
         },
       ];
     case 102:
-      return [payable(item.IndividualSession, `WeeklySession/${item.WeeklySessionKey}`)];
+      return [
+        payable(
+          bookedDatePrice(item),
+          item.IndividualSession,
+          `WeeklySession/${item.WeeklySessionKey}`,
+        ),
+      ];
     case 104:
-      return chosenInstallments(item).map((installment) =>
-        payable(installment.InstallmentName, `Installment/${installment.Key}`, installment),
-      );
+      return chosenInstallments(item).map((installment) => ({
+        ...payable(
+          item.ApplyFullSessionAmount
+            ? wholeInstallmentPrice(item)
+            : { shown: fullAmountDue(installment) },
+          installment.InstallmentName,
+          `Installment/${installment.Key}`,
+        ),
+        installment,
+      }));
     default:
-      return [payable()];
+      return [payable(termPrice(item))];
   }
+}
+
+/** If the payment also books the place, the session has the price, not the place's record. */
+function termPrice({ Fee }: CheckoutItem): ExpectedPrice {
+  const current = (place?: MemberSession) => (place?.IsActive ? place.SessionFee : Fee);
+  return { shown: Fee, current };
+}
+
+function wholeInstallmentPrice({ Fee }: CheckoutItem): ExpectedPrice {
+  return { shown: Fee, current: (place?: MemberSession) => place?.FullInstallmentAmount };
+}
+
+/** The session has the price of a date that isn't booked yet. */
+function bookedDatePrice({ SessionFee, WeeklySessionKey }: WeeklyPaymentRow): ExpectedPrice {
+  return {
+    shown: SessionFee,
+    current: (place?: PlaceInSession) =>
+      isBooked(place, WeeklySessionKey)
+        ? place?.WeeklySession?.[WeeklySessionKey]?.AmountDue
+        : SessionFee,
+  };
 }
 
 const monthNotPayableReason: NotPayableReason<MemberSession> = (month, place, payable) =>

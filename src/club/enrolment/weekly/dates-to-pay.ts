@@ -2,6 +2,7 @@ import { fullName } from '../../member/full-name.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
 import { dateRows } from '../checkout/place-rows.ts';
 import type { DateChoice } from './date-choice.ts';
+import { payerOf } from './weekly-participant.ts';
 import { newMemberCopy, newSessionCopy } from './weekly-place.ts';
 
 /** The inputs of the payment selection page for dates that are booked by their payment. */
@@ -16,12 +17,13 @@ export function datesToPay(choice: DateChoice, member: SignedInPerson, now: numb
       FirstName: person.FirstName,
       LastName: person.LastName,
       UserName: fullName(person),
+      MemberClubKey: person.ClubKey,
       ParentMemberKey: person.Key === member.memberKey ? undefined : member.memberKey,
     },
     dates.map((date) => ({ ...date, AmountPayStatus: 'Due' })),
     member,
   );
-  const sessionDetails = rows.sessionDetails.map((row) => ({
+  const WeeklySession = rows.sessionDetails.map((row) => ({
     ...row,
     Key: row.WeeklySessionKey,
     ParentMemberKey: '',
@@ -33,9 +35,10 @@ export function datesToPay(choice: DateChoice, member: SignedInPerson, now: numb
     SelectedSession: {
       ...newMemberCopy(choice, now),
       MemberData: { ...newSessionCopy(choice), ...(hasPlace && { IsPresent: true }) },
-      WeeklySession: sessionDetails,
+      WeeklySession,
     },
-    sessionDetails,
+    // Only the payment pages need to know who pays which price.
+    sessionDetails: WeeklySession.map((row) => ({ ...row, ...payerOf(person) })),
     SessionDetailsForMailPurpose: rows.SessionDetailsForMailPurpose,
   };
 }

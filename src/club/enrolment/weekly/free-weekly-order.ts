@@ -15,7 +15,10 @@ export function freeWeeklyOrder(
   const names = dates.map(({ SessionName = '' }) => SessionName);
   const place = datesToPay(choice, member, now);
   // For free dates, the service expects the name of the date in `SessionName`.
-  const rows = place.sessionDetails.map((row) => ({ ...row, SessionName: row.IndividualSession }));
+  const rows = place.SelectedSession.WeeklySession.map((row) => ({
+    ...row,
+    SessionName: row.IndividualSession,
+  }));
   // The receipt names the session, not the date.
   const mailRows = place.SessionDetailsForMailPurpose.map((row) => ({
     ...row,
@@ -27,6 +30,7 @@ export function freeWeeklyOrder(
       sessionkey: session.Key,
       cochKey: session.CoachKey,
       memberKey: person.Key,
+      memberClubKey: person.ClubKey,
       activityKey: session.ActivityKey,
       // There is no payment method, but the service requires this field.
       setupKey: 'setupkey',

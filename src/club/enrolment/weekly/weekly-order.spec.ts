@@ -23,6 +23,7 @@ it('lists every date with its own price', () => {
     sessionkey: 'cardio',
     cochKey: 'ana',
     memberKey: 'mia',
+    memberClubKey: 'riverside',
     activityKey: 'tennis',
     setupKey: 'setup',
     WeeklySessions: [
@@ -57,7 +58,6 @@ it('sends the payer, the total and the receipt with the booking', () => {
     source: 'tok_visa',
     parentclubKey: 'pc',
     clubKey: 'riverside',
-    memberClubKey: 'park',
     discount: [{ DiscountAmt: '0.50' }],
     EmailObj: {
       CUSTOMER_NAME: 'Sam Hartley',

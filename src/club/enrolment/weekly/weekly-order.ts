@@ -21,7 +21,10 @@ export type WeeklyBooking = Pick<
   | 'activityKey'
   | 'setupKey'
   | 'WeeklySessions'
->;
+> & {
+  /** The venue of the person who takes part, if it can be another one than the payer's. */
+  readonly memberClubKey?: string;
+};
 
 /** A payment for dates of a weekly session, by any method. */
 export interface WeeklyOrder {
@@ -51,6 +54,7 @@ export function weeklyPaymentRequest(
   payer: WeeklyPayer,
 ): WeeklyPaymentRequest {
   const { sessionkey, description, cochKey, memberKey, activityKey, setupKey } = booking;
+  const { memberClubKey = payer.clubKey } = booking;
   return {
     sessionkey,
     amount,
@@ -61,7 +65,7 @@ export function weeklyPaymentRequest(
     clubKey,
     cochKey,
     memberKey,
-    memberClubKey: payer.clubKey,
+    memberClubKey,
     discount: discounts,
     activityKey,
     setupKey,
@@ -87,6 +91,7 @@ export function bookingOf(
     sessionkey: place.sessionkey || (place.$key ?? ''),
     cochKey: place.CoachKey ?? '',
     memberKey: place.key ?? '',
+    memberClubKey: dates[0]?.MemberClubKey,
     activityKey: dates[0]?.ActivityKey ?? '',
     setupKey,
     WeeklySessions: dates.map((date): WeeklyDatePaid => ({

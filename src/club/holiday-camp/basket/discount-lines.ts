@@ -1,6 +1,12 @@
 import Big from 'big.js';
 import { asText } from '../../../services/cloud/parse-record.ts';
-import { type Amount, decimal, differenceText, totalText } from '../../money/money.ts';
+import {
+  type Amount,
+  decimal,
+  differenceText,
+  normalisedAmount,
+  totalText,
+} from '../../money/money.ts';
 import type { DiscountLine } from '../../payment/amounts/discounts.ts';
 import type { CampDiscount } from '../camp-record.ts';
 
@@ -30,19 +36,19 @@ function deduction(
   fee: Big,
   { AbsoluteValue, PercentageValue }: CampDiscount,
 ): Pick<DiscountLine, 'DiscountType' | 'ValueOfDeduction'> & { readonly deducted: Big } {
-  const sum = leadingNumber(AbsoluteValue);
-  const percentage = leadingNumber(PercentageValue);
+  const [absolute, relative] = [figureIn(AbsoluteValue), figureIn(PercentageValue)];
+  const [sum, percentage] = [decimal(absolute), decimal(relative)];
   const share = percentage && atMost(fee, fee.times(percentage).div(100));
   if (share && !(sum && atMost(fee, sum).lte(share))) {
     return {
       DiscountType: 'Percentage',
-      ValueOfDeduction: `${withZero(PercentageValue)} %`,
+      ValueOfDeduction: `${withZero(relative)} %`,
       deducted: share,
     };
   }
   return {
     DiscountType: 'Absolute',
-    ValueOfDeduction: sum ? withZero(AbsoluteValue) : '0',
+    ValueOfDeduction: sum ? withZero(absolute) : '0',
     deducted: atMost(fee, sum ?? new Big(0)),
   };
 }
@@ -67,9 +73,19 @@ export function campTotals(places: readonly PricedCamp[]): CampTotals {
   return { total, discount, toPay };
 }
 
-/** The number at the start of a text, such as "10 %". Undefined if there is none. */
-function leadingNumber(value: Amount): Big | undefined {
-  return decimal(/^\s*(\d+(\.\d+)?|\.\d+)/.exec(asText(value))?.[1]);
+/** What is left to pay after the discounts. Undefined if the amount isn't a number. */
+export function discountedPrice(
+  amount: Amount,
+  discounts: readonly CampDiscount[],
+): string | undefined {
+  if (!decimal(amount)) return undefined;
+  const place = { AmountToShow: amount, DiscountDetails: discountLines(amount, discounts) };
+  return campTotals([place]).toPay;
+}
+
+/** The figure at the start of a text: "12.50" for "£12,50 off". Empty if there is none. */
+function figureIn(value: Amount): string {
+  return normalisedAmount(/^\s*\p{Sc}?\s*([\d.,]*\d)/u.exec(asText(value))?.[1]);
 }
 
 function atMost(limit: Big, amount: Big): Big {
@@ -77,6 +93,6 @@ function atMost(limit: Big, amount: Big): Big {
 }
 
 /** "0.5" for ".5" */
-function withZero(value: Amount): string {
-  return asText(value).replace(/^\./, '0.');
+function withZero(figure: string): string {
+  return figure.replace(/^\./, '0.');
 }

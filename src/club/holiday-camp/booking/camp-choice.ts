@@ -32,7 +32,10 @@ export function missingChoice(
   if (!sessionKeys?.length) return 'Please select a session';
   const booked = campSessions(camp).filter(({ Key }) => includesSession(place, Key));
   const isEnough = booked.length + sessionKeys.length >= Number(camp.MinSessionBooking || 0);
-  return isEnough || Number.isNaN(Number(camp.MinSessionBooking))
-    ? undefined
-    : `Please select atleast ${camp.MinSessionBooking} days/sessions.`;
+  if (!isEnough && !Number.isNaN(Number(camp.MinSessionBooking))) {
+    return `Please select atleast ${camp.MinSessionBooking} days/sessions.`;
+  }
+  return choicePrice({ camp, person, sessionKeys }) === undefined
+    ? "The club hasn't set a price for this yet. Please contact the club."
+    : undefined;
 }

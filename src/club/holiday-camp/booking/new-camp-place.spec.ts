@@ -164,6 +164,13 @@ it.each([
   { person: mia, sessionKeys: ['mon'], missing: 'Please select atleast 2 days/sessions.' },
   { person: mia, sessionKeys: ['mon'], booked: ['tue'], missing: undefined },
   { person: mia, sessionKeys: ['mon', 'wed'], missing: undefined },
+  {
+    camp: { ...camp, Session: { mon: { ...day('2019-8-5'), AmountForMember: 'on request' } } },
+    person: mia,
+    sessionKeys: ['mon'],
+    booked: ['mon'],
+    missing: "The club hasn't set a price for this yet. Please contact the club.",
+  },
 ])('asks for a missing choice: $missing', ({ missing, booked = [], ...choice }) => {
   const Session = Object.fromEntries(booked.map((key) => [key, { IsActive: true }]));
   expect(missingChoice({ camp, ...choice }, { IsActive: true, Session })).toBe(missing);

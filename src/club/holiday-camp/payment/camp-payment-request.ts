@@ -2,7 +2,7 @@ import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import type { Merge } from '../../../services/cloud/merge.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
 import { kindFromSignedUpType, signedUpType } from '../../member/signed-up-type.ts';
-import { type Amount, moneyText, totalText } from '../../money/money.ts';
+import { type Amount, differenceText, moneyText, totalText } from '../../money/money.ts';
 import {
   itemDiscount,
   type KeyedPaymentRequest,
@@ -19,7 +19,7 @@ import {
 import { dueSessions } from '../basket/camp-discounts.ts';
 import type { CheckoutCamp } from '../basket/checkout-camp.ts';
 import { sessionPrice } from '../camp-price.ts';
-import { campPlacePaths } from '../member-camp.ts';
+import { campPlacePaths, type MemberHolidayCamp } from '../member-camp.ts';
 
 /** Pays for all places that the member has ticked in the basket. */
 interface CampPaymentRequest extends PaymentRequest {
@@ -119,6 +119,8 @@ interface PaidCampDetails {
   readonly today: CalendarDay;
   /** The member's message to the club. */
   readonly message?: string;
+  /** Reads a place as it is now. Needed if some time has passed since the request was written. */
+  readonly currentPlace?: (path: string) => MemberHolidayCamp;
 }
 
 /**
@@ -127,7 +129,7 @@ interface PaidCampDetails {
  */
 export function campPaidMerges(
   { key, record }: CampRequest,
-  { today, message }: PaidCampDetails,
+  { today, message, currentPlace }: PaidCampDetails,
 ): Merge[] {
   const transaction = { TransactionNo: key, TransactionDate: today };
   const paid = {
@@ -142,6 +144,7 @@ export function campPaidMerges(
       DiscountAmount: '0.00',
       AmountDue: '0',
       AmountPaid: totalText([item.CampFee, item.CampPaidAmount]),
+      ...(currentPlace && stillDue(item, currentPlace(paths.member))),
     };
     const session = { ...paid, ...transaction };
     return [
@@ -159,6 +162,21 @@ export function campPaidMerges(
         : mergesForAllCopies(paths, { Comments: message }, `CommentsByUser/${itemKey}`)),
     ];
   });
+}
+
+/** Sessions that were added while the payment page was open aren't paid yet. */
+function stillDue(
+  item: CampPaymentItem,
+  place: MemberHolidayCamp,
+): Pick<MemberHolidayCamp, 'AmountDue' | 'AmountToShow' | 'AmountPayStatus'> | undefined {
+  if (!hasAddedSessions(item, place)) return undefined;
+  const rest = differenceText(place.AmountDue, item.CampFee);
+  return { AmountDue: rest, AmountToShow: rest, AmountPayStatus: 'Due' };
+}
+
+export function hasAddedSessions(item: CampPaymentItem, place: MemberHolidayCamp): boolean {
+  const paid = Object.values(item.Session ?? []).map(({ SessionKey }) => SessionKey);
+  return dueSessions(place).some(({ Key }) => !paid.includes(Key));
 }
 
 export function copiesOf(item: CampPaymentItem): PlaceCopyPaths {

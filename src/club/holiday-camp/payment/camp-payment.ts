@@ -1,26 +1,36 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
+import { combineLatest, filter, map } from 'rxjs';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
 import { NestHolidaycamp } from '../../../services/web/nest/nest-holidaycamp.ts';
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
 import { familyOf } from '../../member/family.ts';
+import type { PersonKeys } from '../../member/person-record.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { noRecipients } from '../../notification/staff-notifier.ts';
 import { AppRecordedPayment } from '../../payment/app-recorded-payment.ts';
-import type { Payable } from '../../payment/check/payable.ts';
 import type { ChosenMethod } from '../../payment/method/payment-choice.ts';
 import { gatewayCurrency } from '../../payment/method/payment-setup.ts';
 import { paymentMail, type Receipt, waitForReceiptMail } from '../../payment/payment-mail.ts';
 import { type PaymentNotificationTypes, PaymentParties } from '../../payment/payment-parties.ts';
 import {
   cardRequestFields,
+  freeRequestFields,
   type OfflinePaymentMode,
   type PaymentRequestFields,
 } from '../../payment/request/payment-request.ts';
-import type { CheckoutCamp } from '../basket/checkout-camp.ts';
+import {
+  type CheckoutCamp,
+  type DiscountedCamp,
+  payableTogether,
+} from '../basket/checkout-camp.ts';
+import { FamilyCamps } from '../basket/family-camps.ts';
 import { campParticipants, paysAsMember } from '../booking/camp-participant.ts';
 import { activityOf } from '../camp-record.ts';
-import { campPlacePaths } from '../member-camp.ts';
+import { Camps } from '../camps.ts';
+import { campPayables, campPaymentTargets } from './camp-payables.ts';
 import { campPaidMerges, campPaymentRequest, type CampRequest } from './camp-payment-request.ts';
 import { campReceiptLine, campStaffLine } from './camp-payment-texts.ts';
 
@@ -47,9 +57,13 @@ interface OfflineCampPayment {
 /** Pays for places in camps, then reloads the start page. Provide this service in the page. */
 @Injectable()
 export class CampPayment {
+  private readonly camps = inject(Camps);
+  private readonly familyCamps = inject(FamilyCamps);
   private readonly firebase = inject(FirebaseService);
+  private readonly freshRecords = inject(FreshRecords);
   private readonly member = inject(SignedInMember).person();
   private readonly nest = inject(NestHolidaycamp);
+  private readonly overlays = inject(Overlays);
   private readonly parties = inject(PaymentParties);
   private readonly receipts = inject(NestSession);
   private readonly recorded = inject(AppRecordedPayment);
@@ -75,19 +89,8 @@ export class CampPayment {
       return { ...place, IsEnable: member.kind === 'member' && isAtMemberPrice === true };
     });
   });
-  readonly payables = computed<readonly Payable[]>(() =>
-    this.places().map((place) => ({
-      path: campPlacePaths(
-        {
-          ParentClubKey: place.ParentClubKey ?? '',
-          campKey: place.$key,
-          memberKey: place.MemberKey,
-        },
-        this.member!,
-      ).member,
-      name: `${place.CampName} (${place.UserName})`,
-      owed: place.AmountDue,
-    })),
+  readonly targets = computed(() =>
+    this.places().flatMap((place) => campPaymentTargets(place, this.member!)),
   );
   /** The first place decides the club and the activity for all of them. */
   readonly activity = computed(() => {
@@ -115,7 +118,33 @@ export class CampPayment {
 
   /** If one of them can't be paid any more, this tells the member and reloads the start page. */
   areStillPayable(): Promise<boolean> {
-    return this.recorded.areStillPayable(this.payables());
+    return this.overlays.withLoader('Please wait', async () => {
+      const { member } = this;
+      const basket = member && (await this.currentBasket(member));
+      if (!basket) return false;
+      const payables = this.places().flatMap((place) => {
+        const current = basket.find(
+          ({ $key, MemberKey }) => $key === place.$key && MemberKey === place.MemberKey,
+        );
+        return campPayables(place, member, current?.Discounts ?? []);
+      });
+      return this.recorded.areStillPayable(payables);
+    });
+  }
+
+  /**
+   * The unpaid places with the discounts that apply now. A discount can end overnight, or depend on
+   * what the family has paid since. Undefined if the club can't be reached.
+   */
+  private async currentBasket(member: PersonKeys): Promise<readonly DiscountedCamp[] | undefined> {
+    const places = this.familyCamps.live(member).pipe(
+      filter(({ state }) => state === 'loaded'),
+      map((read) => read.places),
+    );
+    const basket = combineLatest([places, this.camps.listed(member.parentClubKey)]).pipe(
+      map(([family, camps]) => payableTogether(this.places()[0]!, family, camps, today())),
+    );
+    return (await this.freshRecords.readOne(basket)) ?? undefined;
   }
 
   /**
@@ -129,7 +158,7 @@ export class CampPayment {
     const request = this.request(cardRequestFields(chosen, subTotal, this.parties.orderNumber()));
     return this.recorded.online({
       request,
-      paysFor: this.payables(),
+      paysFor: this.targets(),
       method: method.PaymentGatewayName,
       checkout: () =>
         this.nest.checkout({
@@ -159,6 +188,17 @@ export class CampPayment {
           });
         },
       },
+    });
+  }
+
+  /** For places that cost nothing. */
+  free(): Promise<void> {
+    const request = this.request(freeRequestFields(this.parties.orderNumber()));
+    return this.recorded.free({
+      areStillPayable: () => this.areStillPayable(),
+      request,
+      paidMerges: campPaidMerges(request, { today: today() }),
+      success: { text: 'Your booking is confirmed.', duration: 3000 },
     });
   }
 

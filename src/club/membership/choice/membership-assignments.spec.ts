@@ -85,6 +85,26 @@ it("doesn't assign a second membership to someone who has one", async () => {
   expect(await assign([sam, mia])).toBe(true);
 });
 
+it('starts a new membership when the old one ends', async () => {
+  const DAY = 86_400_000;
+  const Validity = Date.now() + 7 * DAY;
+  const old = {
+    IsActive: true,
+    IsPaid: true,
+    SetupKey: 'adult',
+    PaymentOptions: 'Yearly',
+    Validity,
+  };
+  family.database.records.write(`${assigned}/mia/old`, old);
+  family.database.records.write('Membership/MembershipSetup/pc/riverside', {
+    Setup: { adult: { Name: 'Adult', IsActive: true } },
+    MembershipRenewal: { a: { NoOfDays: 30, Popup: true } },
+  });
+  expect(await assign([sam, mia])).toBe(true);
+  const daysLeft = (Number(membershipOf('sam')['Validity']) - Date.now()) / DAY;
+  expect(Math.floor(daysLeft)).toBeGreaterThanOrEqual(365 + 7);
+});
+
 it('assigns nothing and shows an error if the database refuses the write', async () => {
   allowLoggedError('A write failed');
   family.database.failingWrites = [`${assigned}/mia`];

@@ -15,7 +15,7 @@ import {
   type TimePayment,
 } from '../membership-setup.ts';
 import { isOngoing } from '../renewal.ts';
-import { membershipValidity } from './membership-validity.ts';
+import { membershipStart, membershipValidity } from './membership-validity.ts';
 import { newMembership } from './new-membership.ts';
 
 const NOT_ADDED = 'Unable to Add Membership';
@@ -37,10 +37,7 @@ export class MembershipAssignments {
     option: TimePayment,
     members: readonly MemberWithMembership[],
   ): Promise<boolean> {
-    const now = new Date();
-    const validity = membershipValidity(type, now);
-    if (!members.length || !members.every(hasAllKeys) || !validity)
-      return this.showError(NOT_ADDED);
+    if (!members.length || !members.every(hasAllKeys)) return this.showError(NOT_ADDED);
 
     const [setup, people, held] = await Promise.all([
       this.freshRecords.readOne<MembershipSetup>(membershipSetupPath(venueOf(members[0]!))),
@@ -58,6 +55,10 @@ export class MembershipAssignments {
     );
     if (holder) return this.showError(`${holder.FirstName} already has a membership`);
 
+    const now = new Date();
+    const existing = held.flatMap((memberships) => Object.values(memberships ?? {}));
+    const validity = membershipValidity(type, membershipStart(existing, now));
+    if (!validity) return this.showError(NOT_ADDED);
     const at = now.getTime();
     const choice = { type, option, at, validity, groupKey: at + Math.random() };
     const merges = members.flatMap((member, index): Merge[] => [

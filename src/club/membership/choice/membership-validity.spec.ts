@@ -1,4 +1,6 @@
-import { membershipValidity } from './membership-validity.ts';
+import { calendarDay } from '../../../services/calendar/calendar-day.ts';
+import type { MembershipAssigned } from '../membership-record.ts';
+import { membershipStart, membershipValidity } from './membership-validity.ts';
 
 const year = (CreatedDate?: string) => ({ OptionName: 'Financial Year', CreatedDate });
 const monthBefore = { OptionName: 'finish a month before', CreatedDate: '12 months' };
@@ -25,3 +27,40 @@ it.each([{}, { OptionName: 'for ever' }, year(), year('12'), year('March')])(
   'is undefined for %o',
   (end) => expect(membershipValidity(end, new Date())).toBeUndefined(),
 );
+
+const paidUntil = (day: string, changes: object = {}) =>
+  ({
+    IsActive: true,
+    IsPaid: true,
+    Validity: new Date(`${day}T00:00`).getTime(),
+    ...changes,
+  }) as MembershipAssigned;
+
+it.each([
+  { when: 'there is none yet', existing: [], starts: '2027-03-24' },
+  { when: 'one ends next week', existing: [paidUntil('2027-03-31')], starts: '2027-04-01' },
+  {
+    when: 'two members have one',
+    existing: [paidUntil('2027-03-31'), paidUntil('2027-03-26')],
+    starts: '2027-04-01',
+  },
+  {
+    when: 'one ends today and is already inactive',
+    existing: [paidUntil('2027-03-24', { IsActive: false })],
+    starts: '2027-03-25',
+  },
+  { when: 'one has ended', existing: [paidUntil('2027-03-23')], starts: '2027-03-24' },
+  {
+    when: 'one was withdrawn',
+    existing: [paidUntil('2027-03-31', { IsActive: false })],
+    starts: '2027-03-24',
+  },
+  {
+    when: 'one was never paid',
+    existing: [paidUntil('2027-03-31', { IsPaid: false })],
+    starts: '2027-03-24',
+  },
+])('a new membership starts on $starts when $when', ({ existing, starts }) => {
+  const start = membershipStart(existing, new Date('2027-03-24T09:15'));
+  expect(calendarDay(start.getTime())).toBe(starts);
+});

@@ -1,21 +1,42 @@
-import { dateParts } from '../../../services/calendar/calendar-day.ts';
+import { dateParts, daysBetween } from '../../../services/calendar/calendar-day.ts';
+import { isPaid, type MembershipAssigned } from '../membership-record.ts';
 import type { MembershipEnd } from '../membership-setup.ts';
 
 /**
- * When a membership that is chosen now will end, in epoch milliseconds. Undefined if the venue's
+ * A new membership starts on the day after the latest one that the members have already paid for,
+ * or now if there is none.
+ */
+export function membershipStart(existing: readonly MembershipAssigned[], now: Date): Date {
+  const ends = existing
+    .filter((membership) => isValidOn(now, membership))
+    .map(({ Validity }) => Validity);
+  if (!ends.length) return now;
+  const start = new Date(Math.max(...ends));
+  start.setDate(start.getDate() + 1);
+  return start;
+}
+
+/** On its last day, the app has already marked a membership as inactive. */
+function isValidOn(now: Date, membership: MembershipAssigned): boolean {
+  const daysLeft = daysBetween(now.getTime(), membership.Validity);
+  return isPaid(membership) && (daysLeft === 0 || (daysLeft > 0 && membership.IsActive === true));
+}
+
+/**
+ * When a membership that starts then will end, in epoch milliseconds. Undefined if the venue's
  * setup doesn't say so in a way that the app knows. Don't assign the membership then.
  */
 export function membershipValidity(
   { OptionName, CreatedDate }: MembershipEnd,
-  now: Date,
+  start: Date,
 ): number | undefined {
   switch (OptionName) {
     case 'Financial Year':
-      return endOfMonth(CreatedDate ?? '', now);
+      return endOfMonth(CreatedDate ?? '', start);
     case 'finish a month before':
-      return monthsLater(now, 11);
+      return monthsLater(start, 11);
     case 'finish at that month':
-      return monthsLater(now, 12);
+      return monthsLater(start, 12);
     default:
       return undefined;
   }

@@ -9,7 +9,8 @@ it.each([
   { price: 24, discounts: [], formatted: '24.00', final: 24 },
   { price: 24.9, discounts: off(2.49), formatted: '24.90', final: 22.41 },
   { price: '24.9', discounts: off('2.49', ''), formatted: '24.90', final: 22.41 },
-  { price: 5, discounts: off(7), formatted: '5.00', final: -2 },
+  { price: 5, discounts: off(7), formatted: '5.00', final: 0 },
+  { price: 'on request', discounts: off(7), formatted: '', final: undefined },
 ])(
   '$price less $discounts.length discounts is $final',
   ({ price, discounts, formatted, final }) => {
@@ -25,8 +26,9 @@ it('adds up all rows', () => {
     basketRow(purchase('0.1'), off(0.2)),
     basketRow(purchase(5)),
   ];
-  expect(basketTotals(rows)).toEqual({ Price: 30, discount: 2.69, toPay: 27.31 });
+  expect(basketTotals(rows)).toEqual({ Price: 30, discount: 2.69, toPay: 27.41 });
   expect(basketTotals([])).toEqual({ Price: 0, discount: 0, toPay: 0 });
+  expect(basketTotals([...rows, basketRow(purchase('on request'))]).toPay).toBeNull();
 });
 
 it.each([

@@ -1,47 +1,58 @@
 import type { MembershipDiscount } from '../../../services/web/nest/nest-membership.ts';
-import { type Amount, exactSum, moneyText } from '../../money/money.ts';
+import { type Amount, decimal, exactSum, moneyText } from '../../money/money.ts';
 import type { MembershipPurchase } from './membership-purchase.ts';
 
 /** A purchase in the basket, with its price and discounts. */
 export interface BasketRow extends MembershipPurchase {
-  /** "24.00" */
+  /** "24.00". Empty if the club has set no price. */
   readonly Price: string;
   readonly eachDiscount: 0;
   readonly DiscountType: 'No Discount';
-  readonly FinalPrice: number;
+  /** After the discounts. Undefined if the club has set no price. */
+  readonly FinalPrice: number | undefined;
   readonly Discounts?: readonly MembershipDiscount[];
 }
 
 export interface BasketTotals {
   readonly Price: number;
   readonly discount: number;
-  readonly toPay: number;
+  /** Null if the club has set no price for one of the memberships. */
+  readonly toPay: number | null;
 }
 
-/** `FinalPrice` is a plain number: 30 less 7.5 is 22.5, not "22.50". */
 export function basketRow(
   purchase: MembershipPurchase,
   discounts: readonly MembershipDiscount[] = [],
 ): BasketRow {
-  const Price = moneyText(purchase.Price) ?? '0.00';
+  const Price = moneyText(purchase.Price) ?? '';
   return {
     ...purchase,
     Price,
     eachDiscount: 0,
     DiscountType: 'No Discount',
-    FinalPrice: exactSum([Price, -discountOf(discounts)]),
+    FinalPrice: priceAfterDiscounts(Price, discounts),
     ...(discounts.length && { Discounts: discounts }),
   };
 }
 
 export function basketTotals(rows: readonly BasketRow[]): BasketTotals {
-  const price = exactSum(rows.map(({ Price }) => Price));
-  const discount = discountOf(rows.flatMap(({ Discounts = [] }) => Discounts));
+  const prices = rows.map(({ FinalPrice }) => FinalPrice);
   return {
-    Price: price,
-    discount,
-    toPay: exactSum([price, -discount]),
+    Price: exactSum(rows.map(({ Price }) => Price)),
+    discount: discountOf(rows.flatMap(({ Discounts = [] }) => Discounts)),
+    toPay: prices.includes(undefined) ? null : exactSum(prices),
   };
+}
+
+/**
+ * Never below zero, and undefined without a price. It's a plain number: 30 less 7.5 is 22.5, not
+ * "22.50".
+ */
+export function priceAfterDiscounts(
+  price: Amount,
+  discounts: readonly MembershipDiscount[] = [],
+): number | undefined {
+  return decimal(price) && Math.max(0, exactSum([price, -discountOf(discounts)]));
 }
 
 /** The admin fee is charged once for the whole basket. */

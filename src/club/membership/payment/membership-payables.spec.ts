@@ -1,45 +1,69 @@
-import { membershipPayables } from './membership-payables.ts';
+import type { Amount } from '../../money/money.ts';
+import type { ExpectedPrice } from '../../payment/check/payable.ts';
+import type { MembershipSetup } from '../membership-setup.ts';
+import type { BasketRow } from './basket.ts';
+import { basketPrices, membershipPayables } from './membership-payables.ts';
 import type { MembershipPurchase } from './membership-purchase.ts';
 
-function payable(IsPaid: boolean) {
+function purchaseOf(IsPaid: boolean) {
   const member = {
-    MemberKey: 'sam',
-    Key: 'one',
-    DisplayName: 'Sam  Hartley',
+    ...{ MemberKey: 'sam', Key: 'one', DisplayName: 'Sam  Hartley', Price: '180' },
     membership: { IsPaid },
   };
-  const purchase = { ParentClubKey: 'pc', ClubKey: 'riverside', Name: 'Adult' };
-  return membershipPayables([{ ...purchase, activeMembers: [member] } as never])[0]!;
+  return {
+    ...{ ParentClubKey: 'pc', ClubKey: 'riverside', Name: 'Adult', SetupKey: 'adult' },
+    ...{ PaymentOptions: 'Yearly', Price: '180.00', FinalPrice: 170, activeMembers: [member] },
+  } as object as BasketRow;
 }
 
 it("has the path and name of each member's record", () => {
-  expect(payable(false)).toMatchObject({
-    path: 'Membership/MembershipAssigned/pc/riverside/sam/one',
-    name: 'Adult (Sam Hartley)',
-  });
+  expect(membershipPayables([purchaseOf(false)])).toMatchObject([
+    {
+      path: 'Membership/MembershipAssigned/pc/riverside/sam',
+      part: 'one',
+      name: 'Adult (Sam Hartley)',
+    },
+  ]);
   expect(membershipPayables([] as MembershipPurchase[])).toEqual([]);
 });
 
+const future = new Date(2099, 0, 1).getTime();
+const active = { IsActive: true, IsPaid: true, Validity: future };
 it.each([
-  { was: 'unpaid', now: { IsActive: true, IsPaid: 'false' }, reason: undefined },
-  { was: 'unpaid', now: { IsActive: true, IsPaid: true }, reason: /already been paid/ },
-  { was: 'unpaid', now: { IsActive: false, IsPaid: false }, reason: /no longer/ },
+  { was: 'unpaid', now: { ...active, IsPaid: 'false' }, reason: undefined },
+  { was: 'unpaid', now: active, reason: /already been paid/ },
+  { was: 'unpaid', now: { ...active, IsActive: false, IsPaid: false }, reason: /no longer/ },
+  { was: 'unpaid', now: { ...active, IsPaid: false, Validity: 1 }, reason: /has ended/ },
   { was: 'unpaid', now: undefined, reason: /no longer/ },
+  { was: 'paid', now: { ...active, IsRenewed: 'NotRenewed' }, reason: undefined },
+  { was: 'paid', now: { ...active, IsRenewed: 'RenewedPaid' }, reason: /been renewed/ },
+  { was: 'paid', now: { ...active, IsActive: false }, reason: /ended/ },
   {
     was: 'paid',
-    now: { IsActive: true, IsPaid: true, IsRenewed: 'NotRenewed' },
-    reason: undefined,
+    now: active,
+    others: { two: { ...active, IsPaid: false, Validity: future * 2 } },
+    reason: /replaced/,
   },
-  {
-    was: 'paid',
-    now: { IsActive: true, IsPaid: true, IsRenewed: 'RenewedPaid' },
-    reason: /renewed/,
-  },
-  { was: 'paid', now: { IsActive: false, IsPaid: true }, reason: /ended/ },
 ])('the error for a membership that was $was and is now $now is $reason', (row) => {
-  const { was, now, reason } = row;
-  const inBasket = payable(was === 'paid');
-  const actual = inBasket.notPayableReason!(undefined, now as never, inBasket);
+  const { was, now, others, reason } = row;
+  const [payable] = membershipPayables([purchaseOf(was === 'paid')]);
+  const memberships = { ...(now && { one: now }), ...others };
+  const actual = payable!.notPayableReason!(undefined, memberships as never, payable!);
   if (reason) expect(actual).toMatch(reason);
   else expect(actual).toBeUndefined();
+});
+
+const costing = (Price: Amount, IsActive = true) =>
+  ({
+    Setup: { adult: { IsActive, PaymentOptions: { Yearly: { IsActive: true, Price } } } },
+  }) as object as MembershipSetup;
+it.each([
+  { what: 'a new membership', isRenewal: false, setup: costing('200'), price: 170 },
+  { what: 'a renewal', isRenewal: true, setup: costing('£200'), price: 190 },
+  { what: 'a renewal of a withdrawn type', isRenewal: true, setup: costing('200', false) },
+  { what: 'a renewal without a setup', isRenewal: true, setup: undefined },
+])('$what now costs $price after a discount of 10', ({ isRenewal, setup, price }) => {
+  const [payable] = basketPrices([purchaseOf(isRenewal)], [[{ name: 'Club', value: '10' }]]);
+  const { shown, current } = payable!.price as ExpectedPrice;
+  expect([shown, current!(setup as never)]).toEqual([170, price]);
 });

@@ -1,38 +1,118 @@
+import { today } from '../../../services/calendar/calendar-day.ts';
+import type {
+  MembershipDiscount,
+  MonthlyMembershipAmounts,
+} from '../../../services/web/nest/nest-membership.ts';
+import { type Amount, moneyText } from '../../money/money.ts';
 import type { NotPayableReason, Payable } from '../../payment/check/payable.ts';
 import {
   assignedMembershipsPath,
+  hasEnded,
   isPaid,
   type MembershipAssigned,
   venueOf,
 } from '../membership-record.ts';
-import type { MembershipPurchase } from './membership-purchase.ts';
+import { membershipPrice, type MembershipSetup, membershipSetupPath } from '../membership-setup.ts';
+import { isReplaced } from '../renewal.ts';
+import { type BasketRow, priceAfterDiscounts } from './basket.ts';
+import type { MembershipPurchase, PurchasingMember } from './membership-purchase.ts';
 import type { MonthlyMembershipOrder } from './membership-subscription.ts';
+
+/** All memberships of one member, by their keys. */
+type MembershipsOfMember = Readonly<Record<string, MembershipAssigned>>;
 
 /** The membership records of a basket, to check before taking the payment. */
 export function membershipPayables(purchases: readonly MembershipPurchase[]): Payable[] {
   return purchases.flatMap((purchase) =>
-    purchase.activeMembers.map(({ MemberKey, Key, DisplayName, membership }) => ({
-      path: `${assignedMembershipsPath(venueOf(purchase), MemberKey)}/${Key}`,
-      name: nameOf(purchase.Name, DisplayName),
-      // If the membership was already paid when it was chosen, this payment renews it.
-      notPayableReason:
-        membership && isPaid(membership) ? notRenewableReason : membershipNotDueReason,
+    purchase.activeMembers.map((member) => ({
+      path: assignedMembershipsPath(venueOf(purchase), member.MemberKey),
+      part: member.Key,
+      name: nameOf(purchase.Name, member.DisplayName),
+      ...(wasPaid(member)
+        ? { notPayableReason: notRenewableReason, price: 'none' }
+        : {
+            notPayableReason: membershipNotDueReason,
+            price: {
+              shown: member.Price,
+              current: (memberships: MembershipsOfMember) => memberships[member.Key]?.Amount,
+            },
+          }),
     })),
   );
 }
 
-/** The same for a monthly membership that a card will pay for. */
+/**
+ * The price of each row after its discounts, which can have changed too. A renewal costs what the
+ * type costs now.
+ */
+export function basketPrices(
+  rows: readonly BasketRow[],
+  discounts: readonly (readonly MembershipDiscount[] | undefined)[],
+): Payable[] {
+  return rows.map((row, index) => ({
+    path: membershipSetupPath(venueOf(row)),
+    name: nameOf(row.Name, row.activeMembers.map(({ DisplayName }) => DisplayName).join(', ')),
+    price: {
+      shown: row.FinalPrice,
+      current: (setup?: MembershipSetup) =>
+        priceAfterDiscounts(isRenewal(row) ? typePrice(row, setup) : row.Price, discounts[index]),
+    },
+  }));
+}
+
+/** If the membership was already paid when it was chosen, the payment renews it. */
+export function isRenewal({ activeMembers }: MembershipPurchase): boolean {
+  return activeMembers.length > 0 && activeMembers.every(wasPaid);
+}
+
+/** The records of a monthly membership that a card will pay for. */
 export function subscriptionPayables({ holder, members }: MonthlyMembershipOrder): Payable[] {
   const { membership, primaryMembershipGroup = [] } = holder;
   return members.map(({ memberkey, membershipAssignedKey }) => {
     const groupMember = primaryMembershipGroup.find(({ memberKey }) => memberKey === memberkey);
     const { DisplayName } = groupMember?.memberDetails ?? holder;
     return {
-      path: `${assignedMembershipsPath(venueOf(holder), memberkey)}/${membershipAssignedKey}`,
+      path: assignedMembershipsPath(venueOf(holder), memberkey),
+      part: membershipAssignedKey,
       name: nameOf(membership.MembershipName, DisplayName),
       notPayableReason: membershipNotDueReason,
+      // See `subscriptionPrice`.
+      price: 'none',
     };
   });
+}
+
+/** What the card pays now and every month, to compare with the current amounts. */
+export function subscriptionPrice(
+  { holder, costs }: MonthlyMembershipOrder,
+  current: MonthlyMembershipAmounts,
+): Payable {
+  const monthly = ({ futureMOnth }: MonthlyMembershipAmounts) =>
+    moneyText(futureMOnth?.[0]?.Amount);
+  return {
+    path: assignedMembershipsPath(venueOf(holder), holder.MemberKey),
+    name: holder.membership.MembershipName ?? 'The membership',
+    notPayableReason: () => (monthly(costs) === monthly(current) ? undefined : 'has changed price'),
+    price: {
+      shown: costs.amountToBePaidDirectly,
+      current: () => current.amountToBePaidDirectly,
+    },
+  };
+}
+
+function wasPaid({ membership }: PurchasingMember): boolean {
+  return membership !== undefined && isPaid(membership);
+}
+
+/** Undefined if the venue no longer sells the type with this payment option. */
+function typePrice(
+  { SetupKey = '', PaymentOptions }: MembershipPurchase,
+  setup: MembershipSetup | undefined,
+): Amount {
+  const type = setup?.Setup?.[SetupKey];
+  return type?.IsActive === true && PaymentOptions
+    ? membershipPrice(type, PaymentOptions)?.Price
+    : undefined;
 }
 
 /** "Family (Sam Hartley)" */
@@ -40,12 +120,29 @@ function nameOf(type: string | undefined, member: string): string {
   return `${type} (${member.replace(/\s+/g, ' ')})`;
 }
 
-const membershipNotDueReason: NotPayableReason<MembershipAssigned> = (_, membership) => {
+const membershipNotDueReason: NotPayableReason<MembershipsOfMember> = (
+  _,
+  memberships,
+  { part = '' },
+) => {
+  const membership = memberships?.[part];
   if (membership?.IsActive !== true) return 'is no longer active';
-  return isPaid(membership) ? 'has already been paid' : undefined;
+  if (isPaid(membership)) return 'has already been paid';
+  return hasEnded(membership, today()) ? 'has ended. Please choose a new membership' : undefined;
 };
 
-const notRenewableReason: NotPayableReason<MembershipAssigned> = (_, membership) => {
-  if (membership?.IsActive !== true) return 'has ended. Please choose a new membership';
-  return membership.IsRenewed === 'RenewedPaid' ? 'has already been renewed' : undefined;
+const notRenewableReason: NotPayableReason<MembershipsOfMember> = (
+  _,
+  memberships = {},
+  { part: Key = '' },
+) => {
+  const membership = memberships[Key];
+  if (membership?.IsActive !== true || hasEnded(membership, today())) {
+    return 'has ended. Please choose a new membership';
+  }
+  if (membership.IsRenewed === 'RenewedPaid') return 'has already been renewed';
+  const ofMember = Object.entries(memberships).map(([key, other]) => ({ ...other, Key: key }));
+  return isReplaced({ ...membership, Key }, ofMember)
+    ? 'has already been replaced by another membership'
+    : undefined;
 };

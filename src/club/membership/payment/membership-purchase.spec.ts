@@ -30,7 +30,7 @@ const membership = (key: string) => ({
   MembershipAssignedKey: key,
   ...{ SetupKey: 'family', SetupName: 'Family-All sports', PaymentOptions: 'Yearly' },
   ...{ Amount: '420.00', AdminFees: '2.50', IsPaid: 'false', IsRenewed: 'NotRenewed' },
-  ...{ Validity: new Date(2027, 2, 5, 12).getTime(), primaryMembershipKey: 7.5 },
+  ...{ Validity: new Date(2099, 2, 5, 12).getTime(), primaryMembershipKey: 7.5 },
 });
 
 function family(info: object = {}) {
@@ -47,6 +47,18 @@ function family(info: object = {}) {
   } as never);
 }
 
+it('skips memberships that have ended', () => {
+  const ended = { ...membership('old'), Validity: new Date(2020, 2, 5).getTime() };
+  const members = family({
+    memberShipDetailsForMember: { sam: [ended, membership('a')], leo: [ended] },
+  });
+  expect(members.map((member) => member.membership?.MembershipAssignedKey)).toEqual([
+    'a',
+    undefined,
+    undefined,
+  ]);
+});
+
 it("copies the family's records, and gives the children the parent's email address", () => {
   const before = structuredClone(household);
   const members = family();
@@ -58,7 +70,7 @@ it("copies the family's records, and gives the children the parent's email addre
   expect(new Set(members.map(({ EmailID }) => EmailID))).toEqual(new Set(['sam@club.example']));
   expect(members[1]).toMatchObject({ ParentClubKey: 'pc', ClubKey: 'riverside' });
   expect(members[1]?.membership).toBeUndefined();
-  expect(members[0]?.membership?.Validity).toBe('05 Mar 2027');
+  expect(members[0]?.membership?.Validity).toBe('05 Mar 2099');
   expect(household).toEqual(before);
   expect(JSON.stringify(members)).not.toContain('Password');
 });
@@ -67,7 +79,7 @@ it('includes everyone who shares the membership, without the rest of their recor
   const [sam] = family() as MembershipHolder[];
   const purchase = membershipPurchase(sam!, type, holdersInGroup(sam!));
   expect(purchase).toMatchObject({
-    ...{ ClubKey: 'riverside', ParentClubKey: 'pc', SetupKey: 'family', Validity: '05 Mar 2027' },
+    ...{ ClubKey: 'riverside', ParentClubKey: 'pc', SetupKey: 'family', Validity: '05 Mar 2099' },
     ...{ AdminFees: '2.50', ActivityCode: '_blank', Price: '420.00', PaymentOptions: 'Yearly' },
     ...{ absDiscount: 0, percentDiscount: 10, Name: 'Family', TimePayments: type.TimePayments },
     activeMembers: [

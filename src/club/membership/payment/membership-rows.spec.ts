@@ -23,7 +23,7 @@ const held = (MemberKey: string, changes: object = {}) =>
   ({
     ...{ MemberKey, Key: `k${keys++}`, SetupKey: 'family', PaymentOptions: 'Yearly' },
     ...{ IsActive: true, IsPaid: false, IsRenewed: 'NotRenewed', Amount: '400.00' },
-    ...{ AdminFees: '2.50', Validity: new Date(2027, 2, 5).getTime() },
+    ...{ AdminFees: '2.50', Validity: new Date(2099, 2, 5).getTime() },
     ...changes,
   }) as HeldMembership;
 
@@ -60,6 +60,7 @@ it.each([
       held('sam', { IsRenewed: 'RenewedPaid' }),
       held('sam', { SetupKey: 'gold' }),
       held('sam', { PaymentOptions: 'Monthly' }),
+      held('sam', { Validity: new Date(2020, 2, 5).getTime() }),
       held('stranger'),
     ],
     rows: [],

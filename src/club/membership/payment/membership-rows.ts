@@ -1,8 +1,9 @@
+import { today } from '../../../services/calendar/calendar-day.ts';
 import type { Amount } from '../../money/money.ts';
 import { currentMembership } from '../current-memberships.ts';
 import type { MembershipHolder, MemberWithMembership } from '../member-with-membership.ts';
 import { membershipPurchase, type MembershipPurchase } from './membership-purchase.ts';
-import { type HeldMembership, isPaid, type PaymentOption } from '../membership-record.ts';
+import { hasEnded, type HeldMembership, isPaid, type PaymentOption } from '../membership-record.ts';
 import { type MembershipSetupEntry, typesOnSale } from '../membership-setup.ts';
 import type { FamilyMemberships } from '../memberships.ts';
 import type { Renewal } from '../renewal.ts';
@@ -33,7 +34,8 @@ export function unpaidRows(
         membership.MemberKey === MemberKey &&
         membership.PaymentOptions === option &&
         membership.IsRenewed !== 'RenewedPaid' &&
-        !isPaid(membership),
+        !isPaid(membership) &&
+        !hasEnded(membership, today()),
     ),
   );
   return typesOnSale(setup).flatMap((type) =>

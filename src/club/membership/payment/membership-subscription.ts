@@ -1,4 +1,8 @@
-import type { MembershipSubscriptionRequest } from '../../../services/web/nest/nest-membership.ts';
+import type {
+  MembershipSubscriptionRequest,
+  MonthlyMembershipAmounts,
+} from '../../../services/web/nest/nest-membership.ts';
+import { type PriceState, priceState } from '../../payment/method/price-state.ts';
 import { gatewayCurrency } from '../../payment/method/payment-setup.ts';
 import type { MembershipHolder, SelectedMember } from '../member-with-membership.ts';
 import type { MembershipGateway } from './membership-gateway.ts';
@@ -9,6 +13,16 @@ export interface MonthlyMembershipOrder {
   readonly holder: MembershipHolder;
   /** Everyone who shares the membership. */
   readonly members: readonly SelectedMember[];
+  /** What the member has seen that the card will pay. */
+  readonly costs: MonthlyMembershipAmounts;
+}
+
+/** "free" if there's nothing to pay now or later. */
+export function subscriptionPriceState({
+  amountToBePaidDirectly,
+  futureMOnth,
+}: MonthlyMembershipAmounts): PriceState {
+  return priceState(amountToBePaidDirectly ?? null, futureMOnth?.[0]?.Amount ?? 0);
 }
 
 /** Undefined if the payment method has no currency or there are no members. */

@@ -76,6 +76,15 @@ describe('a discount', () => {
       value: '10.0 %',
     },
     {
+      when: 'the club has typed a decimal comma',
+      base: '40',
+      sum: '2,50',
+      percent: '7,5 %',
+      off: '2.50',
+      left: '37.5',
+      value: '2.50',
+    },
+    {
       when: 'the fixed amount is negative',
       base: '40',
       sum: -3,

@@ -1,5 +1,5 @@
 import Big from 'big.js';
-import { type Amount, decimal } from '../../money/money.ts';
+import { type Amount, decimal, normalisedAmount, percentage } from '../../money/money.ts';
 
 /** A discount in the record of a club, an activity or a session. */
 export interface DiscountEntry {
@@ -30,24 +30,23 @@ export interface DiscountLine {
 export function discountLine(amount: Amount, entry: DiscountEntry): DiscountLine | undefined {
   const base = decimal(amount);
   if (!base) return undefined;
-  const sum = granted(entry.AbsoluteValue);
-  const percentage = granted(entry.PercentageValue);
-  const share = percentage && base.times(percentage).div(100);
+  const sum = granted(decimal(entry.AbsoluteValue));
+  const percent = granted(percentage(entry.PercentageValue));
+  const share = percent && base.times(percent).div(100);
   if (sum && (!share || sum.lt(share))) {
-    return line(entry, base, sum, 'Absolute', figure(entry.AbsoluteValue));
+    return line(entry, base, sum, 'Absolute', normalisedAmount(entry.AbsoluteValue));
   }
-  return share && line(entry, base, share, 'Percentage', `${figure(entry.PercentageValue)} %`);
+  return share && line(entry, base, share, 'Percentage', `${percentText(entry)} %`);
 }
 
 /** Ignores negative discounts, which would raise the price. */
-function granted(value: Amount): Big | undefined {
-  const discount = decimal(figure(value));
+function granted(discount: Big | undefined): Big | undefined {
   return discount?.gte(0) ? discount : undefined;
 }
 
-/** Removes the sign from "£5.00" or "10%". */
-function figure(value: Amount): string {
-  return `${value ?? ''}`.replace(/[\p{Sc}%\s]/gu, '');
+/** Keeps the number of decimals: "10.0%" becomes "10.0". */
+function percentText({ PercentageValue }: DiscountEntry): string {
+  return normalisedAmount(`${PercentageValue ?? ''}`.replace('%', ''));
 }
 
 function line(

@@ -1,25 +1,42 @@
 import type { PaymentFields } from '../amounts/payment-fields.ts';
-import { notDueReason } from './payable.ts';
+import { notDueReason, priceReason } from './payable.ts';
 
 const due = { IsActive: true, AmountPayStatus: 'Due', AmountDue: '12.50' } as const;
 
-it.each<{
-  when: string;
-  place?: PaymentFields & { IsActive?: boolean };
-  owed?: string;
-  reason?: string;
-}>([
+it.each<{ when: string; place?: PaymentFields & { IsActive?: boolean }; reason?: string }>([
   { when: 'it is due', place: due },
-  { when: 'its price is still the one on the page', place: due, owed: '12.5' },
-  { when: 'its price has gone up', place: due, owed: '10.00', reason: 'has changed price' },
   {
     when: 'it has been paid',
     place: { ...due, AmountPayStatus: 'Paid', AmountDue: '0' },
-    owed: '12.50',
     reason: 'has already been paid',
   },
   { when: 'it was cancelled', place: { ...due, IsActive: false }, reason: 'is no longer booked' },
   { when: 'there is no record of it', reason: 'is no longer booked' },
-])('finds the reason not to charge for a place when $when: $reason', ({ place, owed, reason }) => {
-  expect(notDueReason(place, place, { path: 'place', name: 'Tennis', owed })).toBe(reason);
+])('finds the reason not to charge for a place when $when: $reason', ({ place, reason }) => {
+  const payable = { path: 'place', name: 'Tennis', price: 'none' } as const;
+  expect(notDueReason(place, place, payable)).toBe(reason);
+});
+
+it.each([
+  { when: 'the price is the same', shown: '12.5', AmountDue: '£12.50', reason: undefined },
+  { when: 'it is still free', shown: '0.00', AmountDue: 0, reason: undefined },
+  { when: 'the price went up', shown: '10', AmountDue: '12.50', reason: 'has changed price' },
+  { when: 'it became free', shown: '10', AmountDue: '0', reason: 'has changed price' },
+  {
+    when: 'the price is a text',
+    shown: '0.00',
+    AmountDue: 'on request',
+    reason: 'has no set price. Please contact the club',
+  },
+  {
+    when: 'there is no price',
+    shown: undefined,
+    AmountDue: undefined,
+    reason: 'has no set price. Please contact the club',
+  },
+])('compares the price when $when: $reason', ({ shown, AmountDue, reason }) => {
+  expect(priceReason({ price: { shown } }, { AmountDue }, undefined)).toBe(reason);
+  const price = { shown, current: ({ Fee }: { Fee: typeof AmountDue }) => Fee };
+  expect(priceReason({ price }, undefined, { Fee: AmountDue })).toBe(reason);
+  expect(priceReason({ price: 'none' }, { AmountDue }, undefined)).toBeUndefined();
 });

@@ -1,23 +1,36 @@
 import type { Observable } from 'rxjs';
-import { type Amount, decimal, differenceText, normalisedAmount } from '../../money/money.ts';
+import { type Amount, moneyText } from '../../money/money.ts';
 import type { PaymentFields } from '../amounts/payment-fields.ts';
 
-/** Something to pay for, with the record that shows whether it has been paid. */
-export interface Payable {
+/** What a payment is for, with the record that shows whether it has arrived. */
+export interface PaymentTarget {
   /** Database path of the place, booking or bill. */
   readonly path: string;
   /** A child of the record that is paid separately: "MonthlySession/Mar-2025". */
   readonly part?: string;
   /** As the member knows it: "Junior Tennis (Mia Hartley)". */
   readonly name: string;
-  /**
-   * The amount due that the page shows. Set it if the club can change the amount in the meantime.
-   */
-  readonly owed?: Amount;
   /** Set this if `AmountPayStatus` alone doesn't decide. */
   readonly notPayableReason?: NotPayableReason<never>;
   /** Emits once the payment is confirmed. Set this if the club's records don't show it. */
   readonly confirmation?: Observable<unknown>;
+}
+
+/** Something to check just before taking money for it. */
+export interface Payable extends PaymentTarget {
+  /**
+   * The price that the member sees. A payment stops if the club has changed it. "none" is for
+   * records without a price, such as a hold of a court slot.
+   */
+  readonly price: ExpectedPrice | 'none';
+  /** Set this if the record at `path` contains other families' details. It leaves them out. */
+  readonly record?: Observable<object | null>;
+}
+
+export interface ExpectedPrice {
+  readonly shown: Amount;
+  /** Reads the current price from the fresh record. By default, it's the amount due. */
+  readonly current?: (record: never) => Amount;
 }
 
 /**
@@ -27,7 +40,7 @@ export interface Payable {
 export type NotPayableReason<Stored extends object> = (
   part: PaymentFields | undefined,
   record: Stored | undefined,
-  payable: Payable,
+  payable: PaymentTarget,
 ) => string | undefined;
 
 /** For records with the usual payment fields. */
@@ -42,30 +55,29 @@ export function alreadyPaidReason(part: PaymentFields | undefined): string | und
   }
 }
 
-/** For a booked place. Checks that it's still booked, unpaid and at the same price. */
-export const notDueReason: NotPayableReason<{ readonly IsActive?: boolean }> = (
-  part,
-  place,
-  { owed },
-) => {
-  if (place?.IsActive !== true || !part) return 'is no longer booked';
-  const hasChanged = owed !== undefined && Number(differenceText(part.AmountDue, owed)) !== 0;
-  return (
-    alreadyPaidReason(part) ??
-    (hasChanged ? 'has changed price' : undefined) ??
-    (isPrice(owed) ? undefined : 'has no set price. Please contact the club')
-  );
-};
+/** For a booked place. Checks that it's still booked and unpaid. */
+export const notDueReason: NotPayableReason<{ readonly IsActive?: boolean }> = (part, place) =>
+  place?.IsActive === true && part ? alreadyPaidReason(part) : 'is no longer booked';
 
-/** A price such as "on request" would otherwise count as zero, and the place as paid. */
-function isPrice(owed: Amount): boolean {
-  return normalisedAmount(owed) === '' || decimal(owed) !== undefined;
+/**
+ * Returns why the price stops a payment. Without this check, a price such as "on request" would
+ * count as zero, and the place as paid.
+ */
+export function priceReason(
+  { price }: Pick<Payable, 'price'>,
+  part: PaymentFields | undefined,
+  record: object | undefined,
+): string | undefined {
+  if (price === 'none') return undefined;
+  const current = moneyText(price.current ? price.current(record as never) : part?.AmountDue);
+  if (current === undefined) return 'has no set price. Please contact the club';
+  return current === moneyText(price.shown) ? undefined : 'has changed price';
 }
 
 /** The part of the record that contains the payment fields. */
 export function paymentFieldsOf(
   record: object | null,
-  { part = '' }: Pick<Payable, 'part'>,
+  { part = '' }: Pick<PaymentTarget, 'part'>,
 ): PaymentFields | undefined {
   const keys = part.split('/').filter(Boolean);
   return keys.reduce<unknown>(childOf, record ?? undefined) as PaymentFields | undefined;

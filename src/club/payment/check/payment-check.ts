@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
+import { FreshRecords, type RecordSource } from '../../../services/cloud/fresh-records.ts';
 import type { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import {
@@ -7,8 +7,15 @@ import {
   type NotPayableReason,
   type Payable,
   paymentFieldsOf,
+  priceReason,
 } from './payable.ts';
 import { UnconfirmedPayments } from './unconfirmed-payments.ts';
+
+/** Something that can't be paid any more. */
+type ClosedPayable<P extends Payable> = P & {
+  /** Whether only its price has changed. Then the page shows an old total. */
+  readonly hasNewPrice: boolean;
+};
 
 /**
  * Re-reads the records just before taking money. The page may be hours old, and somebody may have
@@ -42,19 +49,19 @@ export class PaymentCheck {
   async findNotPayable<P extends Payable, Stored extends object>(
     payables: readonly P[],
     defaultReason: NotPayableReason<Stored> = alreadyPaidReason,
-  ): Promise<readonly P[] | undefined> {
-    const paths = payables.map(({ path }) => path);
-    const records = await this.overlays.withLoader('Please wait', () =>
-      this.records.read<Stored>(paths),
-    );
+  ): Promise<readonly ClosedPayable<P>[] | undefined> {
+    const sources = payables.map(({ path, record }) => (record ?? path) as RecordSource<Stored>);
+    const records = await this.overlays.withLoader('Please wait', () => this.records.read(sources));
     if (!records) return undefined;
     const checked = payables.map((payable, index) => {
       const record = records[index] ?? undefined;
       const findReason =
         (payable.notPayableReason as NotPayableReason<Stored> | undefined) ?? defaultReason;
+      const part = paymentFieldsOf(record ?? null, payable);
+      const reason = findReason(part, record, payable);
       return {
-        payable,
-        reason: findReason(paymentFieldsOf(record ?? null, payable), record, payable),
+        payable: { ...payable, hasNewPrice: reason === undefined },
+        reason: reason ?? priceReason(payable, part, record),
       };
     });
     const closed = checked.filter(({ reason }) => reason !== undefined);
@@ -65,8 +72,13 @@ export class PaymentCheck {
         ? this.findNotPayable(payables, defaultReason)
         : undefined;
     }
-    const messages = closed.map(({ payable, reason }) => `${payable.name} ${reason}.`);
-    this.overlays.toast(messages.join(' '), { kind: 'info', duration: 8000, closeButton: true });
+    // Several parts of a place can have the same name.
+    const messages = new Set(closed.map(({ payable, reason }) => `${payable.name} ${reason}.`));
+    this.overlays.toast([...messages].join(' '), {
+      kind: 'info',
+      duration: 8000,
+      closeButton: true,
+    });
     return closed.map(({ payable }) => payable);
   }
 }

@@ -8,7 +8,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import {
   alreadyPaidReason,
   type NotPayableReason,
-  type Payable,
+  type PaymentTarget,
   paymentFieldsOf,
 } from './payable.ts';
 
@@ -45,7 +45,7 @@ export class UnconfirmedPayments {
     .then((earlier) => this.store([...(earlier ?? []), ...this.payments()]));
 
   /** When the latest unconfirmed payment for any of them was started. */
-  startedAt(payables: readonly Payable[]): Date | undefined {
+  startedAt(payables: readonly PaymentTarget[]): Date | undefined {
     const payment = this.payments().findLast((one) => isForAny(one, payables));
     return payment && new Date(payment.at);
   }
@@ -60,7 +60,7 @@ export class UnconfirmedPayments {
     return parts.some((part) => !alreadyPaidReason(paymentFieldsOf(record, { part })));
   }
 
-  add(payables: readonly Payable[], abandonedAfter = ABANDONED_AFTER): void {
+  add(payables: readonly PaymentTarget[], abandonedAfter = ABANDONED_AFTER): void {
     if (!payables.length) return;
     const at = Date.now();
     this.store([
@@ -73,7 +73,7 @@ export class UnconfirmedPayments {
    * Call this before taking money. If an earlier payment may have gone through, it asks the member
    * whether to pay again.
    */
-  async confirmPayingAgain(payables: readonly Payable[]): Promise<boolean> {
+  async confirmPayingAgain(payables: readonly PaymentTarget[]): Promise<boolean> {
     const startedAt = this.startedAt(payables);
     if (!startedAt) return true;
     const time = startedAt.toLocaleString('en-GB', { dateStyle: 'medium', timeStyle: 'short' });
@@ -89,7 +89,7 @@ export class UnconfirmedPayments {
    * Call this once the outcome is known, whether from the card page, the club's records or the
    * member.
    */
-  remove(payables: readonly Payable[]): void {
+  remove(payables: readonly PaymentTarget[]): void {
     this.store(this.payments().filter((one) => !isForAny(one, payables)));
   }
 
@@ -97,7 +97,7 @@ export class UnconfirmedPayments {
    * For card pages that don't report the outcome. A payment normally shows in the club's records
    * within seconds. If it doesn't, this tells the member.
    */
-  watchForConfirmation(payables: readonly Payable[]): void {
+  watchForConfirmation(payables: readonly PaymentTarget[]): void {
     if (!payables.length) return;
     const text = "No card payment has arrived yet. If you've paid, it'll show here shortly.";
     this.whenConfirmed(payables)
@@ -109,11 +109,11 @@ export class UnconfirmedPayments {
   }
 
   /** Emits once the first of them is confirmed. Never emits for an empty list. */
-  whenConfirmed([first]: readonly Payable[]): Observable<unknown> {
+  whenConfirmed([first]: readonly PaymentTarget[]): Observable<unknown> {
     return first ? (first.confirmation ?? this.confirmationInRecords(first)).pipe(take(1)) : EMPTY;
   }
 
-  private confirmationInRecords(payable: Payable): Observable<unknown> {
+  private confirmationInRecords(payable: PaymentTarget): Observable<unknown> {
     const notPayableReason =
       (payable.notPayableReason as NotPayableReason<object> | undefined) ?? alreadyPaidReason;
     return this.firebase
@@ -137,10 +137,10 @@ export class UnconfirmedPayments {
   }
 }
 
-function isForAny({ nodes }: UnconfirmedPayment, payables: readonly Payable[]): boolean {
+function isForAny({ nodes }: UnconfirmedPayment, payables: readonly PaymentTarget[]): boolean {
   return payables.some((payable) => nodes.includes(nodeOf(payable)));
 }
 
-function nodeOf({ path, part = '' }: Payable): string {
+function nodeOf({ path, part = '' }: PaymentTarget): string {
   return joinPath(path, part);
 }

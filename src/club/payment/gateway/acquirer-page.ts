@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, filter, firstValueFrom, map, of } from 'rxjs';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
-import type { Payable } from '../check/payable.ts';
+import type { PaymentTarget } from '../check/payable.ts';
 import { UnconfirmedPayments } from '../check/unconfirmed-payments.ts';
 import { type PaymentRequest, paymentRequestsPath } from '../request/payment-request.ts';
 import { GatewayPage, pause } from './gateway-page.ts';
@@ -20,7 +20,7 @@ interface AcquirerPayment {
   /** As in `KeyedPaymentRequest`: "Session". */
   readonly kind: string;
   readonly key: string;
-  readonly paysFor: readonly Payable[];
+  readonly paysFor: readonly PaymentTarget[];
 }
 
 /** Card payments on the page of the acquirer, the bank that takes the club's card payments. */

@@ -11,7 +11,7 @@ import {
   timer,
 } from 'rxjs';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
-import type { Payable } from '../check/payable.ts';
+import type { PaymentTarget } from '../check/payable.ts';
 import { UnconfirmedPayments } from '../check/unconfirmed-payments.ts';
 
 interface GatewayVisit<Outcome> {
@@ -35,7 +35,7 @@ export class GatewayPage {
   async visit<Outcome>(
     address: string,
     outcomeOf: (loaded: string) => Outcome | undefined,
-    paysFor: readonly Payable[],
+    paysFor: readonly PaymentTarget[],
   ): Promise<GatewayVisit<Outcome>> {
     this.unconfirmed.add(paysFor);
     const page = this.browser.open(address);

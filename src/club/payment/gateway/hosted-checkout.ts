@@ -5,7 +5,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { httpErrorMessage } from '../../../services/web/http-error-message.ts';
 import type { CheckoutSession } from '../../../services/web/payment-requests.ts';
-import type { Payable } from '../check/payable.ts';
+import type { PaymentTarget } from '../check/payable.ts';
 import { UnconfirmedPayments } from '../check/unconfirmed-payments.ts';
 
 /** Card payments on the platform's own page. The app never sees the card. */
@@ -23,7 +23,7 @@ export class HostedCheckout {
    */
   async pay(
     session: () => Promise<CheckoutSession>,
-    paysFor: readonly Payable[] = [],
+    paysFor: readonly PaymentTarget[] = [],
     page: 'stripe' | 'subscription' = 'stripe',
     failureText?: string,
   ): Promise<boolean> {

@@ -3,7 +3,7 @@ import { cardSurcharge } from './card-surcharge.ts';
 
 const charges = [
   { ChargeCode: '20002', AbsoluteValue: '1.50', PercentageValue: '2.5' },
-  { ChargeCode: 20001, AbsoluteValue: '0.50', PercentageValue: '0.5' },
+  { ChargeCode: 20001, AbsoluteValue: '£0.50', PercentageValue: '0,5%' },
   { ChargeCode: '20002', AbsoluteValue: '9', PercentageValue: '9' },
 ];
 

@@ -1,4 +1,4 @@
-import { type Amount, decimal } from '../../money/money.ts';
+import { type Amount, decimal, percentage } from '../../money/money.ts';
 import type { CardType, Charge } from './payment-setup.ts';
 
 /** Charge codes by the code of the card type. */
@@ -16,6 +16,7 @@ export function canHaveSurcharge(card: CardType): boolean {
 
 /**
  * The club's fixed charge or its percentage of the subtotal before discounts, whichever is higher.
+ * `PaymentChoice` leaves it out if there is nothing to pay.
  */
 export function cardSurcharge(
   card: CardType,
@@ -26,9 +27,9 @@ export function cardSurcharge(
   const charge = charges.find(({ ChargeCode }) => String(ChargeCode) === code);
   if (!charge) return '0';
   const fixed = decimal(charge.AbsoluteValue);
-  const percentage = decimal(subtotal)
-    ?.times(decimal(charge.PercentageValue) ?? 0)
+  const proportional = decimal(subtotal)
+    ?.times(percentage(charge.PercentageValue) ?? 0)
     .div(100);
-  const larger = fixed && (!percentage || fixed.gt(percentage)) ? fixed : percentage;
+  const larger = fixed && (!proportional || fixed.gt(proportional)) ? fixed : proportional;
   return larger?.toFixed(2) ?? '0';
 }

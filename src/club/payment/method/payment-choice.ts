@@ -3,7 +3,7 @@ import { of } from 'rxjs';
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { derivedRead, liveRead } from '../../../services/cloud/live-read.ts';
-import { type Amount, moneyText, normalisedAmount, totalText } from '../../money/money.ts';
+import { type Amount, decimal, moneyText, normalisedAmount, totalText } from '../../money/money.ts';
 import { canHaveSurcharge, cardSurcharge } from './card-surcharge.ts';
 import {
   type ActivityKeys,
@@ -13,6 +13,7 @@ import {
   type PaymentSetup,
   paymentSetupsPath,
 } from './payment-setup.ts';
+import { type PriceState, priceState } from './price-state.ts';
 
 export type PaymentMethod = WithKey<PaymentSetup>;
 
@@ -52,9 +53,15 @@ interface PaymentOptions {
    * for.
    */
   readonly chargedCards?: readonly string[];
-  /** Replaces the club's card surcharge. The card type is undefined for methods without one. */
+  /**
+   * Replaces the club's card surcharge, for example with an admin fee. It also applies if the rest
+   * costs nothing.
+   */
   readonly surcharge?: (card: CardType | undefined) => Amount;
-  /** The amount to pay, without the surcharge. */
+  /**
+   * The amount to pay, without the surcharge. Undefined until it has loaded. Use null if the club
+   * has set no price.
+   */
   readonly amount: () => Amount;
   /** Keeps the decimals of the stored amount if there is no surcharge: "£65", not "£65.00". */
   readonly asStored?: boolean;
@@ -109,11 +116,19 @@ export class PaymentChoice {
   readonly surcharge = computed(() => {
     const [card, options] = [this.cardType(), this.options()];
     if (options?.surcharge) return moneyText(options.surcharge(card)) ?? '0.00';
+    if (!decimal(options?.amount())?.gt(0)) return '0.00';
     const isCharged =
       options?.chargedCards?.includes(String(card?.PaymentGatewaySubCategoryCode)) ?? true;
     return card && options && isCharged
       ? cardSurcharge(card, this.charges() ?? [], options.subtotal)
       : '0.00';
+  });
+
+  /** Only "payable" and "free" let the member continue. */
+  readonly price = computed<PriceState>(() => {
+    const options = this.options();
+    const areChargesLoaded = this.charges() !== undefined && this.methods() !== undefined;
+    return options && areChargesLoaded ? priceState(options.amount(), this.surcharge()) : 'loading';
   });
 
   /** Whether the total keeps the decimals of the stored amount. */

@@ -1,4 +1,5 @@
 import type { Merge } from '../../../services/cloud/merge.ts';
+import { asRecords } from '../../../services/cloud/parse-record.ts';
 import { withoutNullish } from '../../../services/cloud/without-nullish.ts';
 import type { DiscountLine } from '../amounts/discounts.ts';
 import type { ChosenMethod } from '../method/payment-choice.ts';
@@ -46,6 +47,17 @@ export function cardRequestFields(
   };
 }
 
+/** For something that costs nothing. Its records show it as paid online. */
+export function freeRequestFields(OrderNo: string): PaymentRequestFields {
+  return {
+    PaymentMode: 'Online',
+    ExtraCharge: '0.00',
+    TotalAmount: '0.00',
+    SubTotalAmount: '0.00',
+    OrderNo,
+  };
+}
+
 /** A request with the key under which it will be saved. */
 export interface KeyedPaymentRequest<Stored extends PaymentRequest = PaymentRequest> {
   /** `Session`, `HolidayCamp`, `Tournament/<key>` … */
@@ -60,6 +72,23 @@ export function paymentRequestsPath(kind: string): string {
 
 export function requestPath({ kind, key }: Pick<KeyedPaymentRequest, 'kind' | 'key'>): string {
   return `${paymentRequestsPath(kind)}/${key}`;
+}
+
+/**
+ * A request that needs no payment page, because there was nothing to pay. Its places are marked as
+ * paid too.
+ */
+export function paidRequest<Request extends KeyedPaymentRequest>(request: Request): Request {
+  const paid = { IsPaid: true, TransactionNo: request.key };
+  const paidItems = (items: unknown) =>
+    Object.fromEntries(
+      Object.entries(asRecords(items)).map(([key, item]) => [key, { ...item, ...paid }]),
+    );
+  const places = Object.entries(request.record)
+    .filter(([field]) => ['SessionDetails', 'CampDetails'].includes(field))
+    .map(([field, items]) => [field, paidItems(items)]);
+  const record = { ...request.record, ...Object.fromEntries(places), ...paid };
+  return { ...request, record };
 }
 
 export function requestMerge(request: KeyedPaymentRequest): Merge {

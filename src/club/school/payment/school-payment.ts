@@ -6,6 +6,7 @@ import { liveRead } from '../../../services/cloud/live-read.ts';
 import { EmailService } from '../../../services/web/email-service.ts';
 import { NestSchoolsession } from '../../../services/web/nest/nest-schoolsession.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
+import type { Amount } from '../../money/money.ts';
 import { noRecipients, type SendTo } from '../../notification/staff-notifier.ts';
 import { AppRecordedPayment } from '../../payment/app-recorded-payment.ts';
 import type { ChosenMethod } from '../../payment/method/payment-choice.ts';
@@ -13,6 +14,7 @@ import { paymentMail, waitForReceiptMail } from '../../payment/payment-mail.ts';
 import { type PaymentNotificationTypes, PaymentParties } from '../../payment/payment-parties.ts';
 import {
   cardRequestFields,
+  freeRequestFields,
   type OfflinePaymentMode,
   type PaymentRequestFields,
 } from '../../payment/request/payment-request.ts';
@@ -41,6 +43,8 @@ interface OfflineSchoolPayment {
   readonly cashPayTo?: string;
   /** Milliseconds for which the success message shows. */
   readonly successTime: number;
+  /** The fee that the member sees, if the page doesn't show the latest one. */
+  readonly shownFee?: Amount;
 }
 
 /**
@@ -66,6 +70,10 @@ export class SchoolPayment {
     const place = this.initialPlace();
     return place && { ...place, ...this.record() };
   });
+  /** Undefined until the latest record has loaded. Null if the club has set no fee. */
+  readonly fee = computed(() =>
+    this.record.state() === 'loading' ? undefined : (this.place()?.SessionFee ?? null),
+  );
   readonly payables = computed(() => {
     const place = this.place();
     return place ? [schoolPayable(place)] : [];
@@ -81,9 +89,13 @@ export class SchoolPayment {
     this.sendTo = sendTo ?? this.parties.staffRecipients(types, lines);
   }
 
-  /** If the place can't be paid any more, this tells the member and reloads the start page. */
-  isStillPayable(): Promise<boolean> {
-    return this.recorded.areStillPayable(this.payables());
+  /**
+   * If the place can't be paid any more, or no longer at this fee, this tells the member and reloads
+   * the start page.
+   */
+  async isStillPayable(fee?: Amount): Promise<boolean> {
+    const place = this.place();
+    return !!place && this.recorded.areStillPayable([schoolPayable(place, fee)]);
   }
 
   /**
@@ -126,6 +138,19 @@ export class SchoolPayment {
     });
   }
 
+  /** For a place that costs nothing. */
+  async free(): Promise<void> {
+    const place = this.place();
+    if (!place) return;
+    const request = this.request(freeRequestFields(this.parties.orderNumber()), place);
+    await this.recorded.free({
+      areStillPayable: () => this.isStillPayable(),
+      request,
+      paidMerges: schoolPaidMerges(request, unpaddedDate(today())),
+      success: { text: 'Your booking is confirmed.', duration: 3000 },
+    });
+  }
+
   async offline(payment: OfflineSchoolPayment): Promise<void> {
     const place = this.place();
     if (!place) return;
@@ -134,7 +159,7 @@ export class SchoolPayment {
     const request = this.request(fields, place);
     const keptBy = mode === 'Childcare' ? 'administrators' : 'nobody';
     await this.recorded.offline({
-      areStillPayable: () => this.isStillPayable(),
+      areStillPayable: () => this.isStillPayable(payment.shownFee),
       request,
       paidMerges: [
         ...schoolPaidMerges(request, unpaddedDate(today()), payment.cashPayTo),

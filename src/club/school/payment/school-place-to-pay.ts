@@ -67,10 +67,11 @@ export function copiesToPay(place: Keys): PlaceCopyPaths {
   });
 }
 
-export function schoolPayable(place: SchoolPlaceToPay): Payable {
+/** `fee` is the price that the member sees. */
+export function schoolPayable(place: SchoolPlaceToPay, fee = place.SessionFee): Payable {
   return {
     path: copiesToPay(place).member,
     name: `${place.SessionName} (${place.MemberName})`,
-    owed: place.AmountDue,
+    price: { shown: fee, current: ({ SessionFee }: MemberSchoolSession) => SessionFee },
   };
 }

@@ -1,6 +1,5 @@
 import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import { fullName } from '../../member/full-name.ts';
-import { moneyText } from '../../money/money.ts';
 import {
   alreadyPaidReason,
   type NotPayableReason,
@@ -20,7 +19,7 @@ export function entryPayable(entry: EntryToPay, player: PlaceOwnerKeys): Payable
   // After a withdrawal, the copy still has the old payment. It doesn't count for a new entry.
   const notPayableReason: NotPayableReason<{ IsActive?: boolean }> = (fields, copy) =>
     copy?.IsActive === true ? alreadyPaidReason(fields) : undefined;
-  return { path, name: nameOf(entry), notPayableReason };
+  return { path, name: nameOf(entry), notPayableReason, price: 'none' };
 }
 
 /** The tournament itself, which may be full by the time of the payment, or cost more. */
@@ -37,11 +36,14 @@ export function tournamentPayable(
       if (isPast(tournament.LastEnrolmentDate, today)) return 'is closed to new entries';
       if (isFull(tournament)) return 'is full';
     }
-    const isSamePrice = moneyText(feeFor(tournament, entry)) === moneyText(entry.TotalAmount);
-    return isSamePrice ? undefined : 'has changed price';
+    return undefined;
+  };
+  const price = {
+    shown: entry.TotalAmount,
+    current: (record: Tournament) => feeFor(readTournament(record), entry),
   };
   const path = `${tournamentsPath(ParentClubKey)}/${entry.TournamentKey}`;
-  return { path, name: nameOf(entry), notPayableReason };
+  return { path, name: nameOf(entry), notPayableReason, price };
 }
 
 function nameOf(entry: EntryToPay): string {

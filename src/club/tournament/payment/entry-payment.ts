@@ -10,8 +10,10 @@ import type { ChosenMethod } from '../../payment/method/payment-choice.ts';
 import { type ActivityKeys, gatewayCurrency } from '../../payment/method/payment-setup.ts';
 import { PlatformRecordedPayment } from '../../payment/platform-recorded-payment.ts';
 import { orderNumber } from '../../payment/request/order-number.ts';
+import { freeRequestFields, paidRequest } from '../../payment/request/payment-request.ts';
 import { singlePaymentRequest } from '../../payment/request/single-payment-request.ts';
-import { type EntryToPay, playerKeys } from '../entry-record.ts';
+import { entryMerges, type EntryToPay, playerKeys } from '../entry-record.ts';
+import { Tournaments } from '../tournaments.ts';
 import { entryPayable, tournamentPayable } from './entry-payables.ts';
 import { offlineEntryMerges, type OfflineEntryPayment } from './offline-entry.ts';
 
@@ -23,6 +25,7 @@ export class EntryPayment {
   private readonly nest = inject(NestTurnament);
   private readonly recorded = inject(AppRecordedPayment);
   private readonly service = inject(PlatformRecordedPayment);
+  private readonly tournaments = inject(Tournaments);
 
   private readonly entryWithPlayer = signal<{ entry: EntryToPay; playerKey: string } | undefined>(
     undefined,
@@ -82,23 +85,47 @@ export class EntryPayment {
     );
   }
 
+  /** Saves an entry that costs nothing. */
+  async free(): Promise<void> {
+    const [entry, player] = [this.entry(), this.player()];
+    if (!entry || !player) return;
+    const keys = this.requestKeys(entry);
+    const fields = { ...freeRequestFields(keys.OrderNo), IsPaid: false, TransactionNo: '' };
+    const request = paidRequest({ ...keys, record: fields });
+    const paid = {
+      AmountPayStatus: 'Paid',
+      TransactionNo: request.key,
+      PaymentGatewayInfo: request.record,
+    };
+    await this.recorded.free({
+      areStillPayable: () => this.isStillPayable(),
+      request,
+      paidMerges: entryMerges({ ...entry, ...paid }, player),
+      success: { text: 'Enrolled successfully', duration: 2500 },
+    });
+  }
+
   async offline(
     payment: OfflineEntryPayment,
     success: { readonly text: string; readonly duration: number },
   ): Promise<void> {
     const [entry, player] = [this.entry(), this.player()];
     if (!entry || !player) return;
-    const request = singlePaymentRequest(payment.mode, entry.TotalAmount, {
-      kind: `Tournament/${entry.TournamentKey}`,
-      key: this.firebase.newKey(),
-      OrderNo: orderNumber(this.activity()?.ParentClubKey, new Date()),
-    });
+    const request = singlePaymentRequest(payment.mode, entry.TotalAmount, this.requestKeys(entry));
     await this.recorded.offline({
       areStillPayable: () => this.isStillPayable(),
       request,
       paidMerges: offlineEntryMerges(entry, player, request, payment),
       success,
     });
+  }
+
+  private requestKeys({ TournamentKey }: EntryToPay) {
+    return {
+      kind: `Tournament/${TournamentKey}`,
+      key: this.firebase.newKey(),
+      OrderNo: orderNumber(this.activity()?.ParentClubKey, new Date()),
+    };
   }
 
   /**
@@ -109,7 +136,10 @@ export class EntryPayment {
     const [entry, player] = [this.entry(), this.player()];
     if (!entry || !player) return false;
     const hadPlace = this.initialCopy()?.IsActive === true;
-    const tournament = tournamentPayable(entry, player, { hadPlace, today: today() });
+    const tournament = {
+      ...tournamentPayable(entry, player, { hadPlace, today: today() }),
+      record: this.tournaments.one(player.ParentClubKey, entry.TournamentKey),
+    };
     return this.service.areStillPayable([...this.payables(), tournament]);
   }
 }

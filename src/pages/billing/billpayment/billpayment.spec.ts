@@ -14,7 +14,7 @@ import {
   type SentRequest,
 } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { enter, findAll, showPage, tap, toasts } from '../../../testing/screen.ts';
+import { enter, findAll, showPage, tap, texts, toasts } from '../../../testing/screen.ts';
 import { BillPaymentPage } from './billpayment.ts';
 
 const tokens = `POST ${clubSettings.cardTokenURL}`;
@@ -219,13 +219,25 @@ it.each<{ what: string; change: Record<string, Json>; reason: string }>([
   expect([sent, family.opened]).toEqual([[], [['reset']]]);
 });
 
-it('charges nothing for a bill whose price is not a number, not even the card surcharge', async () => {
-  const bill = { ...samsBill, TotalAmount: 'on request' };
+it.each([undefined, 'on request'])('takes no payment for a bill over "%s"', async (TotalAmount) => {
+  await open({ ...samsBill, TotalAmount });
+  expect(texts('main')[0]).toContain("hasn't set a price");
+  expect(findAll('.above')).toEqual([]);
+  expect(findAll<HTMLButtonElement>('.footer .button')[0]?.disabled).toBe(true);
+});
+
+it('settles a free bill without a card or a charge', async () => {
+  const bill = { ...samsBill, TotalAmount: '0' };
   addBill(family, bill);
   await open(bill);
-  await tap('Card 5000');
-  await tap('Pay £');
-  expect(toasts()).toEqual(['Club shirt (Sam Hartley) has no set price. Please contact the club.']);
+  expect(findAll('.above, .choice')).toEqual([]);
+  await tap('Confirm');
+  const [[key, request] = ['', {}]] = family.requests('Billing/desk');
+  expect(request).toMatchObject({ TotalAmount: '0.00', IsPaid: true, TransactionNo: key });
+  expect(family.read(ownPaymentPath)).toEqual({
+    IsPaid: 'Paid',
+    PaymentInfo: { ...bill, AmountPayStatus: 'Paid', PaymentGatewayInfo: request },
+  });
   expect([sent, family.opened]).toEqual([[], [['reset']]]);
 });
 

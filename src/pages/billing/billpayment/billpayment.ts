@@ -50,6 +50,7 @@ export class BillPaymentPage implements OnInit {
   protected readonly cardCharge = signal<BillCardCharge | undefined>(undefined);
 
   protected readonly pay = oneAtATime(async () => {
+    if (this.choice.price() === 'free') return this.payment.free();
     const chosen = this.choice.chosen();
     const name = chosen?.method.PaymentGatewayName;
     if (name === 'BACS') await this.navigation.push('BillPaymentBacs', { Bill: this.Bill() });
@@ -89,7 +90,7 @@ export class BillPaymentPage implements OnInit {
           ? undefined
           : { text: "You can't pay bills this way. Please choose another.", blocksPayment: false },
       subtotal: bill.TotalAmount,
-      amount: () => bill.TotalAmount,
+      amount: () => bill.TotalAmount ?? null,
       asStored: true,
     });
   }

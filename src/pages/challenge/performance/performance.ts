@@ -9,6 +9,7 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { CommonService } from '../../../services/common-service.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { guardMovingRows } from '../../../services/taps/double-tap.ts';
 import {
   type ChallengeModel,
   ChallengeService,
@@ -101,6 +102,10 @@ export class Performance {
       : undefined;
   });
   protected readonly fullName = fullName;
+
+  constructor() {
+    guardMovingRows(this.pending);
+  }
 
   protected open(part: Part): void {
     if (!this.children().length) this.showNoFamily();

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, texts } from '../../../testing/screen.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { Holiday } from './holiday.ts';
 
@@ -80,6 +81,13 @@ it('says when there are no holidays', async () => {
   expect(texts('.notice')).toEqual([
     'It seems there are no holidays of this club for current financial year',
   ]);
+});
+
+it("doesn't say so to a member without a venue", async () => {
+  const UserInfo = [{ ParentClubKey: 'pc', ClubKey: '', MemberKey: 'sam' }];
+  await signInSam({ IsSchoolMember: true, UserInfo });
+  await open();
+  expect(texts('.notice')).toEqual([expect.stringContaining("You don't belong to a venue yet")]);
 });
 
 it("shows an error, not an empty list, if the years can't be read", async () => {

@@ -33,22 +33,30 @@ const noHolidays = {
   imports: [ListStatus, PageHeader, Segments, ShortcutBar],
   template: `
     <club-page-header heading="Calendar" [menu]="false" />
-    <div class="above">
-      <club-segments label="Financial year" [of]="tabs()" [(shown)]="tab" />
-    </div>
-    <main>
-      <ul class="list">
-        @for (holiday of shown(); track holiday.key) {
-          <li class="card row">
-            <span class="who">
-              <b>{{ holiday.days }}</b>
-              {{ holiday.name }}
-            </span>
-          </li>
-        }
-      </ul>
-      <club-list-status [of]="shown" [heading]="noHolidays[tab()]" />
-    </main>
+    @if (hasVenue) {
+      <div class="above">
+        <club-segments label="Financial year" [of]="tabs()" [(shown)]="tab" />
+      </div>
+      <main>
+        <ul class="list">
+          @for (holiday of shown(); track holiday.key) {
+            <li class="card row">
+              <span class="who">
+                <b>{{ holiday.days }}</b>
+                {{ holiday.name }}
+              </span>
+            </li>
+          }
+        </ul>
+        <club-list-status [of]="shown" [heading]="noHolidays[tab()]" />
+      </main>
+    } @else {
+      <main>
+        <club-list-status heading="Each venue has its own holidays">
+          You don't belong to a venue yet. Please ask the club when it's closed.
+        </club-list-status>
+      </main>
+    }
     <club-shortcut-bar page="Holiday" />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -56,11 +64,13 @@ const noHolidays = {
 export class Holiday {
   private readonly holidays = inject(Holidays);
   private readonly member = inject(SignedInMember).person();
+  /** School and holiday-camp members don't belong to a venue. */
+  protected readonly hasVenue = !!this.member?.clubKey;
   protected readonly noHolidays = noHolidays;
   protected readonly tab = signal<'current' | 'next'>('current');
 
   private readonly allYears = liveRead(
-    () => this.member && this.holidays.years(this.member.parentClubKey),
+    () => this.member?.clubKey && this.holidays.years(this.member.parentClubKey),
   );
   /** If none of the club's years includes today, the ones found before stay. */
   private readonly years = linkedSignal<

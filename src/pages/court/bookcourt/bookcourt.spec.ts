@@ -54,13 +54,18 @@ let page: ComponentFixture<BookcourtPage>;
 let sent: readonly SentRequest[];
 
 const element = () => page.nativeElement as HTMLElement;
-const booked = (moment?: DayKeyTime) =>
-  Object.values((family.read(`${bookings(moment)}/Slots`) ?? {}) as object) as {
+const booked = () =>
+  Object.values((family.read(`${bookings()}/Slots`) ?? {}) as object) as {
     SlotInfo: object;
     Member: object;
   }[];
-const mockFees = ({ lights = 0, guests = 0 } = {}) => {
+const mockFees = ({ lights = 0, guests = 0, price = 0 } = {}) => {
+  const band = { Days: 'Fri', startTime: '10:00', endTime: '11:00', price };
+  const prices =
+    'GET /nest/courtbooking/pricebandlist?activityKey=tennis&courtKey=one&clubKey=riverside&parentKey=pc';
   sent = mockRequests({
+    [`${prices}&isMember=true`]: { status: 200, data: [band] },
+    [`${prices}&isMember=false`]: { status: 200, data: [] },
     [`${nest}floodlightcost`]: { status: 200, data: { floodLightFees: lights } },
     [`${nest}guestcost`]: { status: 200, data: { guestfees: guests } },
     [mail]: {},
@@ -201,16 +206,29 @@ describe('a free booking', () => {
     await open();
     family.database.records.write(path, record as never);
     const before = structuredClone(family.read('CourtBooking'));
+    const choose = vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
     await tap('Confirm');
     expect(family.read('CourtBooking')).toEqual(before);
-    expect(toasts()).toEqual([
-      expect.stringMatching(/^Court 1, 10:00 - 11:00 (has already been|is being) booked/),
-    ]);
-    expect(texts('.footer')).toEqual(['Confirm']);
+    expect(choose.mock.lastCall![0]).toMatchObject({
+      title: 'Nothing was booked',
+      message: expect.stringMatching(/^Court 1, 10:00 - 11:00 (has already been|is being) booked/),
+    });
+    expect([family.opened, texts('#myModal')]).toEqual([[['back']], []]);
+  });
+
+  it('is not made if the club has set a price since the page opened', async () => {
+    await open();
+    mockFees({ price: 5 });
+    const choose = vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
+    await tap('Confirm');
+    const reason = 'Court 1, 10:00 - 11:00 is no longer free of charge.';
+    expect(choose.mock.lastCall![0].message).toBe(reason);
+    expect([booked(), family.opened]).toEqual([[], [['back']]]);
   });
 
   it('is removed again if someone else booked first while the phone was offline', async () => {
     await open({ bookingInfo: held([slot(9)]) });
+    const choose = vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(false);
     const merge = family.database.merge.bind(family.database);
     vi.spyOn(family.database, 'merge').mockImplementationOnce(async (values) => {
       family.database.records.write(bookings(), theirs(9) as never);
@@ -218,7 +236,7 @@ describe('a free booking', () => {
     });
     await tap('Confirm');
     expect(booked()).toEqual([theirs(9).Slots.theirs]);
-    expect(toasts()).toEqual(['Someone has just booked this slot. Please choose another.']);
+    expect(choose.mock.lastCall![0].message).toBe('Someone else has just booked this slot.');
     expect([texts('#myModal'), family.read('Notification')]).toEqual([[], null]);
   });
 
@@ -232,13 +250,13 @@ describe('a free booking', () => {
   });
 });
 
-it('stores the booking of a table under midnight, for the member alone', async () => {
+it('stores the booking of a table under noon, as for courts, for the member alone', async () => {
   const table = { ...court, CourtName: 'Table 4', Capcity: 6, Floor: 'Terrace' };
   await open({ isTable: true, bookingInfo: held([slot(19)], dayOf('midnight', table)) });
   expect(texts('.slots li')).toEqual(['19:00 - 20:00 (Fri)Capacity 6Terrace']);
   expect(element().querySelector('input[type=search]')).toBeNull();
   await tap('Confirm');
-  expect(booked('midnight').map(({ Member }) => Object.keys(Member).length)).toEqual([1]);
+  expect(booked().map(({ Member }) => Object.keys(Member).length)).toEqual([1]);
   expect(isTaken(family.read(bookingsPath(court)) as never, day, slot(19))).toBe(true);
 });
 

@@ -20,6 +20,7 @@ import {
 } from '../../../club/court/booking/booking-partners.ts';
 import { bookedMembers, FreeBooking } from '../../../club/court/booking/free-booking.ts';
 import { heldSlotFees } from '../../../club/court/booking/held-slot-fees.ts';
+import { offerOtherSlots } from '../../../club/court/booking/offer-other-slots.ts';
 import { slotsToBook } from '../../../club/court/booking/held-slots.ts';
 import { activityOf, type Court } from '../../../club/court/court-record.ts';
 import { Courts } from '../../../club/court/courts.ts';
@@ -166,7 +167,13 @@ export class BookcourtPage implements OnInit {
     }
     const slots = this.slots();
     const partners = [...this.partnersWithShares(this.partners.chosenOrBooker())];
-    if (!(await this.free.book(slots, bookedMembers(partners, this.isMember())))) return;
+    const [isMember, isTable] = [this.isMember(), this.isTable()];
+    const members = bookedMembers(partners, isMember);
+    const result = await this.free.book(slots, members, { isMember, isTable });
+    if ('reason' in result && (await offerOtherSlots(this.overlays, result.reason))) {
+      await this.navigation.pop();
+    }
+    if (result.kind !== 'booked') return;
     const mailed = slots.map(({ slot, court, day }) => ({ ...slot, court, day }));
     this.confirmation.send(mailed, partners[0], {
       copyTo: this.parties.club().emails.CourtBooking,

@@ -137,8 +137,8 @@ it('takes no payment for a table that someone else has since booked', async () =
     { ...slot(19), IsEnable: false },
   );
   await payBy(2);
-  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
-  expect([requests(), toasts()]).toEqual([[], ['Table 4, 19:00 - 20:00 has already been booked.']]);
+  await vi.waitFor(() => expect(family.opened).toEqual([['back', 2]]));
+  expect(requests()).toEqual([]);
 });
 
 it('makes free bookings at once, and shows why if that fails', async () => {
@@ -149,7 +149,8 @@ it('makes free bookings at once, and shows why if that fails', async () => {
   await open({ totalamout });
   await vi.waitFor(() => expect(toasts()).toEqual(['The court is closed']));
   expect(lastForm()).toMatchObject({ amount: '0', setupKey: 'blank', source: 'tok_reg' });
-  expect([family.opened, family.read('Notification')]).toEqual([[], null]);
+  await vi.waitFor(() => expect(family.opened).toEqual([['back', 2]]));
+  expect(family.read('Notification')).toBeNull();
 });
 
 it.each([

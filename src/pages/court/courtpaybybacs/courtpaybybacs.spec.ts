@@ -1,6 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { dayKey } from '../../../club/court/day-key.ts';
-import { calendarDay } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
@@ -11,7 +10,7 @@ import {
   staffPushEndpoint,
 } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, toasts } from '../../../testing/screen.ts';
+import { showPage, tap, texts, toasts } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { CourtPaybyBacs } from './courtpaybybacs.ts';
 
@@ -23,10 +22,16 @@ const paymentobj = {
   slots: [
     {
       ...{ StartHour: 9, StartMin: '00', endHour: 10, endMin: '00' },
-      ...{ courtKey: 'one', date: '1804248000000' },
+      ...{ courtKey: 'one', blockedKey: 'hold', date: `${dayKey('2027-03-05')}` },
     },
   ],
 };
+
+/** Three hours before the slot starts. */
+const paidAt = new Date(2027, 2, 5, 6);
+const hold = `CourtBooking/BlockCourt/one/${dayKey('2027-03-05')}/hold`;
+const bookings = `CourtBooking/ParentClub/pc/one/SlotsTime/${dayKey('2027-03-05')}/Slots`;
+const ourSlot = { StartHour: 9, StartMin: 0, EndHour: 10, EndMin: 0 };
 
 let family: PayingFamily;
 let page: ComponentFixture<CourtPaybyBacs>;
@@ -40,6 +45,7 @@ async function open(inputs: object): Promise<void> {
 }
 
 beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], now: paidAt });
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -90,14 +96,53 @@ it('books nothing twice if the first response was lost', async () => {
   submit();
   await vi.waitFor(() => expect(toasts().join()).toContain('may have gone through'));
   await waitUntilStable(page);
-  const day = dayKey(calendarDay(1804248000000)!);
-  family.database.records.write(`CourtBooking/ParentClub/pc/one/SlotsTime/${day}/Slots/new`, {
-    SlotInfo: { slot: { StartHour: 9, StartMin: 0, EndHour: 10, EndMin: 0 } },
+  expect(texts('[role=status] h2')).toEqual(["Your booking isn't confirmed"]);
+  family.database.records.write(`${bookings}/new`, {
+    BookedMemberKey: 'sam',
+    SlotInfo: { slot: ourSlot },
   });
   submit();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
-  expect(toasts()).toContain('Court 1, 9:00 - 10:00 has already been booked.');
+  expect(toasts()).toContain('Court 1, 9:00 - 10:00 is already booked for you.');
   expect(sent).toHaveLength(1);
+});
+
+describe('while the member pays at the bank', () => {
+  const pass = async (minutes: number) => {
+    for (let passed = 0; passed < minutes; passed += 2) {
+      vi.advanceTimersByTime(2 * 60_000);
+      await waitUntilStable(page);
+    }
+  };
+  const heldAt = () => (Number(family.read(`${hold}/BlockedTime`)) - paidAt.getTime()) / 60_000;
+
+  beforeEach(async () => {
+    sent = mockRequests({});
+    const record = { ...ourSlot, MemberKey: 'sam', BlockedTime: paidAt.getTime() };
+    const club = { ParentClubName: 'QRN', ContactPhone: '0118 496 0200' };
+    family.database.records.merge('', { [hold]: record, 'ParentClub/Type2/pc': club });
+    await open({ paymentobj, bookingInfo: [{ courtName: 'Court 1' }] });
+  });
+
+  it('holds the slots for half an hour at most', async () => {
+    await pass(10);
+    expect(heldAt()).toBeCloseTo(10, 1);
+    await pass(30);
+    expect(heldAt()).toBeCloseTo(24, 1);
+  });
+
+  it("doesn't ask for a payment if someone else has the slots, and says whom to contact", async () => {
+    family.database.records.write(`${bookings}/theirs/SlotInfo/one`, ourSlot);
+    submit();
+    await vi.waitFor(() => expect(texts('main')).toHaveLength(1));
+    await waitUntilStable(page);
+    expect(texts('main p')).toEqual([
+      'Court 1, 9:00 - 10:00 has already been booked.',
+      "If you've already sent the money, please contact QRN: 0118 496 0200.",
+    ]);
+    await tap('See other slots');
+    expect([family.opened, sent]).toEqual([[['back', 3]], []]);
+  });
 });
 
 it('has nothing to submit if opened without a booking', async () => {

@@ -5,21 +5,24 @@ import {
   inject,
   input,
   type OnInit,
+  signal,
 } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { exhaustMap, filter } from 'rxjs';
 import {
   type BookingRules,
   type BookingSetup,
   slotMinutes,
 } from '../../../club/court/booking-setup.ts';
 import { BookingConfirmation } from '../../../club/court/booking/booking-confirmation.ts';
-import type { MailedSlot } from '../../../club/court/booking/court-mail.ts';
 import type { Court } from '../../../club/court/court-record.ts';
 import type { BookingAmounts } from '../../../club/court/payment/court-payment-request.ts';
 import {
   type SlotsForTransfer,
   slotsPaidByTransfer,
 } from '../../../club/court/payment/slots-paid-by-transfer.ts';
-import { bookedPayables } from '../../../club/court/payment/slots-to-pay.ts';
+import { HoldRenewal } from '../../../club/court/slots/hold-renewal.ts';
+import { SlotCheck, type SlotCheckResult } from '../../../club/court/slots/slot-check.ts';
 import { ClubCurrency, type Currency } from '../../../club/parent-club/currency.ts';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
@@ -37,12 +40,16 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
 
+/** The summary, the payment page and this page. */
+const PAGES_ABOVE_SLOTS = 3;
+
 /** Shows the club's bank account, and books the court or table once the member has paid. */
 @Component({
   selector: 'club-courtpaybybacs',
   imports: [NothingToPay, PageHeader, TransferForm],
   providers: [PaymentParties, PlatformRecordedPayment],
   templateUrl: './courtpaybybacs.html',
+  styles: '.above > section { flex: 1; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CourtPaybyBacs implements OnInit {
@@ -63,6 +70,8 @@ export class CourtPaybyBacs implements OnInit {
   private readonly overlays = inject(Overlays);
   private readonly parties = inject(PaymentParties);
   private readonly payment = inject(PlatformRecordedPayment);
+  private readonly slotCheck = inject(SlotCheck);
+  private readonly holdRenewal = inject(HoldRenewal);
 
   protected readonly activity = computed(() => {
     const { parentClubKey, clubKey, activityKey } = this.paymentobj() ?? {};
@@ -70,10 +79,22 @@ export class CourtPaybyBacs implements OnInit {
       ? { ParentClubKey: parentClubKey, ClubKey: clubKey, ActivityKey: activityKey }
       : undefined;
   });
-  /**
-   * If the response was lost, the slots may have been booked. Another try has to check that first.
-   */
-  private hasFailed = false;
+  private readonly slots = computed(() => {
+    const request = this.paymentobj();
+    return request ? slotsPaidByTransfer(request, this.bookingInfo(), this.courtInfo()) : [];
+  });
+  private isBooking = false;
+  /** Why the slots can't be booked any more. */
+  protected readonly takenReason = signal<string | undefined>(undefined);
+  /** Whether the member has sent the money, but the platform hasn't confirmed the booking. */
+  protected readonly isUnconfirmed = signal(false);
+  protected readonly whoToAsk = computed(() => {
+    const { parentClub } = this.parties.club();
+    const contacts = [parentClub?.ContactPhone, parentClub?.ParentClubAdminEmailID].filter(Boolean);
+    const name = parentClub?.ParentClubName || 'the club';
+    return contacts.length ? `${name}: ${contacts.join(' or ')}` : name;
+  });
+
   /** The message isn't sent, because bookings have no field for it. */
   protected readonly form = injectForm({
     initialValues: () => ({
@@ -81,11 +102,11 @@ export class CourtPaybyBacs implements OnInit {
     }),
     send: async () => {
       const request = this.paymentobj();
-      if (!request || !(await haveYouPaid(this.overlays))) return false;
-      const slots = slotsPaidByTransfer(request, this.bookingInfo(), this.courtInfo());
-      const paysFor = slots.flatMap((slot) => bookedPayables({ ...slot, slot }));
-      if (this.hasFailed && !(await this.payment.areStillPayable(paysFor))) return false;
-      this.hasFailed = !(await this.payment.withoutCard(
+      if (!request || !(await this.areFree(this.slotCheck.check(this.slots())))) return false;
+      // While the question is open, someone else may get the slots.
+      if (!(await haveYouPaid(this.overlays)) || this.takenReason()) return false;
+      this.isBooking = true;
+      const isBooked = await this.payment.withoutCard(
         () => this.nest.payByTransfer(request),
         {
           success: 'BACS payment successfully done, Thank you',
@@ -93,11 +114,23 @@ export class CourtPaybyBacs implements OnInit {
           unknown:
             "We couldn't confirm your booking, but it may have gone through. Please check your booking history before you book again.",
         },
-        () => this.sendConfirmation(slots),
-      ));
-      return this.hasFailed ? false : undefined;
+        () => this.sendConfirmation(),
+      );
+      this.isBooking = false;
+      this.isUnconfirmed.set(!isBooked);
+      return isBooked ? undefined : false;
     },
   });
+
+  constructor() {
+    this.holdRenewal.dueTimes
+      .pipe(
+        filter(() => !this.takenReason()),
+        exhaustMap(() => this.renewHolds()),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
+  }
 
   ngOnInit(): void {
     const activity = this.activity();
@@ -108,8 +141,30 @@ export class CourtPaybyBacs implements OnInit {
     void this.navigation.pop();
   }
 
-  private sendConfirmation(slots: readonly MailedSlot[]): void {
-    this.confirmation.send(slots, this.parties.payer() ?? undefined, {
+  protected chooseOtherSlots(): void {
+    void this.navigation.pop(PAGES_ABOVE_SLOTS);
+  }
+
+  /** The hold may have expired while the phone was asleep, so someone else can have the slots. */
+  private async renewHolds(): Promise<void> {
+    const check = this.slotCheck.checkWithoutLoader(this.slots());
+    if (await this.areFree(check)) await this.holdRenewal.renew(this.slots());
+  }
+
+  private async areFree(check: Promise<SlotCheckResult>): Promise<boolean> {
+    const result = await check;
+    if (this.isBooking) return false;
+    if (result.kind === 'taken') this.takenReason.set(result.reason);
+    // The response to an earlier try was lost.
+    if (result.kind === 'yours') {
+      this.overlays.toast(result.reason, { kind: 'info', duration: 5000 });
+      await this.navigation.reset();
+    }
+    return result.kind === 'free';
+  }
+
+  private sendConfirmation(): void {
+    this.confirmation.send(this.slots(), this.parties.payer() ?? undefined, {
       copyTo: this.parties.club().emails.CourtBooking,
       minutes: slotMinutes(this.bookingConfigInfo()),
       currencyCode: (this.currency() ?? this.currencyDetails())?.CurrencyCode ?? '',

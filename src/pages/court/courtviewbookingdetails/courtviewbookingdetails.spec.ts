@@ -158,6 +158,15 @@ describe('guests', () => {
     });
   });
 
+  it('are as many as the page shows if they are added again after a look at the payment', async () => {
+    await tap('Add Guest', 'Pay 17.5', 'Add Guest');
+    expect([texts('output'), last('guestcost_v3').form.get('NoofGuest')]).toEqual([['1'], '1']);
+    last('guestcost_v3').respond({ guestfees: 5 });
+    await waitUntilStable(page);
+    await tap('Pay 22.5');
+    expect(opened.map(({ noofguest }) => noofguest)).toEqual([0, 1]);
+  });
+
   it("can't be fewer than one", async () => {
     await tap('Remove a guest');
     expect(texts('output')).toEqual(['1']);

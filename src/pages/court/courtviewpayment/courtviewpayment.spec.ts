@@ -3,6 +3,7 @@ import { NEVER } from 'rxjs';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
   mockRequests,
   parseForm,
@@ -41,6 +42,9 @@ const methods = ['StripeConnect', 'BACS', 'Cash', 'CashTopup'];
 let family: PayingFamily;
 let page: ComponentFixture<CourtViewPayment>;
 let sent: readonly SentRequest[];
+/** The reasons for refusals that the member has read, and whether they go back to the slots. */
+let refusals: unknown[];
+let goesBack: boolean;
 
 const element = () => page.nativeElement as HTMLElement;
 const bookingRequests = () => sent.filter(({ endpoint }) => endpoint.includes('courtbooking'));
@@ -82,7 +86,12 @@ beforeEach(async () => {
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
+  [refusals, goesBack] = [[], true];
+  vi.spyOn(TestBed.inject(Overlays), 'choose').mockImplementation(async ({ title, message }) => {
+    if (title !== 'Nothing was booked') return true as never;
+    refusals.push(message);
+    return goesBack as never;
+  });
   family.database.records.merge('', {
     'Activity/pc/riverside/tennis/PaymentSetup': Object.fromEntries(
       methods.map((PaymentGatewayName, index) => [
@@ -110,8 +119,8 @@ it('makes free bookings at once, and sends notifications', async () => {
 it('shows why a free booking failed, and sends no notifications', async () => {
   mockResponses({ [free]: { status: 200, type: 'FAILED', message: 'The court is closed' } });
   await open({ totalamout: nothing });
-  await vi.waitFor(() => expect(toasts()).toEqual(['The court is closed']));
-  expect([family.opened, family.read('Notification')]).toEqual([[], null]);
+  await vi.waitFor(() => expect(family.opened).toEqual([['back', 2]]));
+  expect([refusals, family.read('Notification')]).toEqual([['The court is closed'], null]);
 });
 
 it.each([
@@ -137,12 +146,23 @@ it.each([
 
 it('lets the member use another payment method after a failure', async () => {
   mockResponses({ [wallet]: { status: 400, message: 'Not enough' }, [cash]: accepted });
+  goesBack = false;
   await open();
   await payBy('CashTopup');
   await vi.waitFor(() => expect(toasts()).toEqual(['Not enough']));
   await waitUntilStable(page);
   await payBy('Cash');
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+});
+
+it('offers the way back to the slots if the platform has a new price', async () => {
+  const message = 'The prices have changed. Please choose your slots again.';
+  allowLoggedError('The payment was not confirmed');
+  mockResponses({ [card]: { status: 400, message } });
+  await open();
+  await payBy('StripeConnect');
+  await vi.waitFor(() => expect(family.opened).toEqual([['back', 2]]));
+  expect(refusals).toEqual([message]);
 });
 
 it('opens the page for bank transfers', async () => {
@@ -189,8 +209,15 @@ describe('a slot whose hold has expired', () => {
     await open();
     write();
     await payBy('StripeConnect');
-    await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
-    expect(toasts()).toEqual([`Court 1, 9:00 - 10:00 ${reason}.`]);
+    await vi.waitFor(() => expect(family.opened).toEqual([['back', 2]]));
+    expect(refusals).toEqual([`Court 1, 9:00 - 10:00 ${reason}.`]);
+    expect(bookingRequests()).toEqual([]);
+  });
+
+  it("can't be booked for free if someone else holds it", async () => {
+    family.database.records.push(holds, hold('mia', Date.now()));
+    await open({ totalamout: nothing });
+    await vi.waitFor(() => expect(family.opened).toEqual([['back', 2]]));
     expect(bookingRequests()).toEqual([]);
   });
 });

@@ -77,7 +77,7 @@ export class CourtViewPayment {
       }),
       slots: slots.flatMap((slot, index) => {
         const itsCourt = this.allcourts()[index];
-        return itsCourt ? [{ slot, court: itsCourt, day, dayKeyTime: 'noon' as const }] : [];
+        return itsCourt ? [{ slot, court: itsCourt, day, holdTime: 'noon' as const }] : [];
       }),
       courts: this.allcourts().map(({ CourtName }) => CourtName),
       byTransfer: (paymentobj) =>

@@ -4,6 +4,7 @@ import type { HeldSlotMap } from '../../../club/court/slots/day-slots.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, texts, toasts } from '../../../testing/screen.ts';
+import { samsRecord } from '../../../testing/sign-in.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { ViewcourtPage } from './viewcourt.ts';
 
@@ -101,7 +102,7 @@ beforeEach(async () => {
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  family.database.records.merge('', { [`${member}/IsEnable`]: true, [setupPath]: setup });
+  family.database.records.merge('', { [member]: samsRecord, [setupPath]: setup });
 });
 
 describe('a court', () => {

@@ -103,10 +103,10 @@ it.each([
   },
   {
     kind: 'a date that is due',
-    changes: { PaymentOption: '102', NoOfSessions: 11 },
+    changes: { PaymentOption: '102', NoOfSessions: 11, AmountDue: '11.50' },
     length: '(11 Sessions)',
     money: 'Price: 84.00',
-    offers: ['Remove', 'Amend (disabled)', 'Pay 84.00'],
+    offers: ['Remove', 'Amend (disabled)', 'Pay 11.50'],
   },
   {
     kind: 'installments, one paid and one due',
@@ -205,10 +205,24 @@ it('lets the member ask the coach once all contacts have loaded', async () => {
   expect(opened).toMatchObject([['SessionQuery', { SessionDetailsObj: question }]]);
 });
 
-it('leaves the session', async () => {
+it('names the date that "Remove" gives up', async () => {
+  const date = { SessionDate: '2025-03-08', Day: 'Sat', StartTime: '09:00' };
+  const WeeklySession = [{ Key: 'early' }, { Key: 'late', ...date }];
+  await openPage({ PaymentOption: 102, WeeklyKey: 'late', WeeklySession } as object);
+  expect(texts('.button-row > *')).toEqual(['Sat 8-Mar-2025 09:00', 'Remove']);
+});
+
+it.each([
+  { where: "beside the parent's", changes: {}, copy },
+  {
+    where: 'at another venue',
+    changes: { MemberClubKey: 'parklane' },
+    copy: 'Member/pc/parklane/mia/Session/session',
+  },
+])("leaves the session if the child's record is $where", async ({ changes, copy }) => {
   database.records.write(copy, { PaymentOption: 100, AmountPayStatus: 'Due', IsActive: true });
   const mail = `POST ${clubSettings.production.nestURL}/messeging/notificationemail`;
-  await openPage({}, { [mail]: 'Success' });
+  await openPage(changes, { [mail]: 'Success' });
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
   await tap('Remove');
   await vi.waitFor(() => expect(opened).toEqual([['reset']]));

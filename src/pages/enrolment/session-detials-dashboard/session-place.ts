@@ -36,7 +36,16 @@ import { MonthlyCard } from './monthly-card.ts';
   imports: [Amount, Icon, Installments, MonthlyCard, PlaceContact, PlaceSummary],
   providers: [SessionWithdrawal, Withdrawal],
   templateUrl: './session-place.html',
-  styles: ':host { display: contents; }',
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    .date {
+      align-self: center;
+      margin: 0;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionPlace {
@@ -76,6 +85,14 @@ export class SessionPlace {
     const place = this.place();
     if (this.kind() === 'weekly') return `${place.NoOfSessions ?? ''} Sessions`;
     return Number(place.PaymentOption) === paymentOptions.term ? weeksText(place) : undefined;
+  });
+  /** The tapped date of a weekly place, which is the only one that "Remove" gives up. */
+  protected readonly date = computed(() => {
+    const { WeeklySession, WeeklyKey } = this.place();
+    const date = WeeklySession?.find(({ Key }) => Key === WeeklyKey);
+    if (!date) return undefined;
+    const { Day, SessionDate, StartTime } = date;
+    return [Day, dateText(SessionDate, 'D-MMM-YYYY'), StartTime].filter(Boolean).join(' ');
   });
   protected readonly price = computed(() => {
     const { SessionFee, AmountPaid } = this.place();

@@ -6,7 +6,8 @@ import { quizNight } from '../../../testing/club-event.ts';
 import { comeBackAfter } from '../../../testing/come-back-after.ts';
 import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage } from '../../../testing/screen.ts';
+import { showPage, textOf } from '../../../testing/screen.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
 import { provideTestBrowser, type TestWebPage } from '../../../testing/test-browser.ts';
 import { EventfulldetsPage } from './eventfulldets.ts';
 
@@ -150,6 +151,14 @@ it.each([
   await open({ BookingUntil: until });
   expect(button('TICKETS')?.disabled).toBe(isClosed);
   expect(element().textContent.includes('*Tickets not available')).toBe(isClosed);
+});
+
+it("tells a school member, who doesn't belong to a venue, that they can't book", async () => {
+  const UserInfo = [{ ParentClubKey: 'pc', ClubKey: '', MemberKey: 'sam' }];
+  await signInSam({ IsSchoolMember: true, UserInfo });
+  await open();
+  expect(textOf(element().querySelector('.footer p'))).toContain("members of the club's venues");
+  expect(button('TICKETS')?.disabled).toBe(true);
 });
 
 it('can be opened without an event', async () => {

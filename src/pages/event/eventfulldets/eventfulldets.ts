@@ -3,6 +3,7 @@ import { isBookingOver } from '../../../club/event/booking-window.ts';
 import { eventPolicies, eventWithDetails } from '../../../club/event/event-details.ts';
 import { EventLocations } from '../../../club/event/event-locations.ts';
 import { eventDays, type ListedEvent } from '../../../club/event/listed-event.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { mapPosition } from '../../../club/venue/geocoder.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { injectNow } from '../../../services/calendar/current-time.ts';
@@ -32,6 +33,9 @@ export class EventfulldetsPage {
   private readonly navigation = inject(Navigation);
   private readonly now = injectNow();
   private readonly locations = inject(EventLocations);
+
+  /** School and holiday-camp members don't belong to a venue. */
+  protected readonly canBook = inject(SignedInMember).person()?.kind === 'member';
 
   private readonly location = liveRead(() => {
     const event = this.eventdets();

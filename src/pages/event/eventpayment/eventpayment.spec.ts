@@ -197,10 +197,12 @@ it.each([
 
 it.each([
   { when: 'the price has changed', path: 'TicketType/entry/Categories/adult/Cost', value: '41.00' },
+  { when: 'there is a new discount', path: 'DiscountPercentage', value: 20 },
+  { when: 'the discount was withdrawn', path: 'DiscountAvail', value: false },
   { when: 'the event is no longer published', path: 'IsPublish', value: false },
   { when: 'booking has closed', path: 'BookingUntil', value: addDays(today(), -2) },
 ])('books nothing and returns to the start page if $when', async ({ path, value }) => {
-  await open();
+  await open(discount);
   club.database.records.write(`Events/Admin/pc/quiz/${path}`, value);
   foot().click();
   await vi.waitFor(() => expect(club.opened).toEqual([['reset']]));
@@ -212,6 +214,15 @@ it("books nothing if the member doesn't confirm", async () => {
   await open();
   foot().click();
   await waitUntilStable(page);
+  expect(sent).toEqual([]);
+});
+
+it('books nothing if the coupon was used on another phone', async () => {
+  await open(coupon);
+  await useCoupon('Thanks');
+  club.database.records.write('Events/Admin/pc/quiz/Member/sam/one', { IsCouponApplied: true });
+  foot().click();
+  await vi.waitFor(() => expect(club.opened).toEqual([['reset']]));
   expect(sent).toEqual([]);
 });
 

@@ -22,6 +22,7 @@ import { ClubEvents } from '../../../club/event/club-events.ts';
 import type { TicketedEvent } from '../../../club/event/event-tickets.ts';
 import { TicketPurchase } from '../../../club/event/ticket-purchase.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { percentage } from '../../../club/money/money.ts';
 import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
 import { injectToday } from '../../../services/calendar/current-time.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -83,6 +84,7 @@ export class EventpaymentPage implements OnInit {
     const price = this.price();
     return price ? reduced(price.amount, this.coupon() ?? undefined) : undefined;
   });
+  protected readonly percentage = percentage;
   protected readonly couponCode = signal('');
   protected readonly comments = signal('');
 
@@ -103,11 +105,13 @@ export class EventpaymentPage implements OnInit {
   protected readonly book = oneAtATime(async () => {
     const [event, amount] = [this.eventinfo(), this.amount()];
     if (!event || amount === undefined) return;
-    const isSure = event.Paid
-      ? this.overlays.confirm('Payment', 'Are you sure want to pay?')
-      : this.overlays.confirm('', 'Are you sure want to continue?');
+    const isSure =
+      event.Paid && Number(amount) > 0
+        ? this.overlays.confirm('Payment', 'Are you sure want to pay?')
+        : this.overlays.confirm('', 'Are you sure want to continue?');
     if (!(await isSure)) return;
-    await this.purchase.book({ event, amount, comments: this.comments() });
+    const isCouponApplied = this.coupon() !== undefined;
+    await this.purchase.book({ event, amount, isCouponApplied, comments: this.comments() });
   });
 
   private earlierBookings(event: TicketedEvent | undefined): Observable<EarlierBookingsRead> {

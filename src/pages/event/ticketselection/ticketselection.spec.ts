@@ -3,7 +3,7 @@ import { eventWithDetails } from '../../../club/event/event-details.ts';
 import { listedEvents } from '../../../club/event/listed-event.ts';
 import { quizNight } from '../../../testing/club-event.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { enter, showPage, texts, toasts } from '../../../testing/screen.ts';
+import { enter, findAll, showPage, texts, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { TicketselectionPage } from './ticketselection.ts';
@@ -12,6 +12,8 @@ let club: PayingFamily;
 let page: ComponentFixture<TicketselectionPage>;
 
 const element = () => page.nativeElement as HTMLElement;
+
+const isEnabled = (button: HTMLElement) => !(button as HTMLButtonElement).disabled;
 
 async function tap(...names: string[]): Promise<void> {
   for (const name of names) {
@@ -75,9 +77,6 @@ it("sells nothing to a school member, who doesn't belong to a venue", async () =
   const UserInfo = [{ ParentClubKey: 'pc', ClubKey: '', MemberKey: 'sam' }];
   await signInSam({ IsSchoolMember: true, UserInfo });
   await open();
-  await tap('Add Adult');
-  element().querySelector<HTMLElement>('.footer .button')?.click();
   expect(texts('club-list-status b')).toEqual(['Nobody to book for']);
-  expect(toasts()).toEqual(['Please select the member you are booking for']);
-  expect(club.opened).toEqual([]);
+  expect(findAll('main .row button, .footer .button').filter(isEnabled)).toEqual([]);
 });

@@ -12,9 +12,9 @@ import {
   categoryPath,
   type ChosenCategory,
   missingForTickets,
-  soldOutReason,
   type TicketCounts,
   type TicketHolder,
+  unavailableReason,
   withTickets,
 } from '../../../club/event/event-tickets.ts';
 import { Family } from '../../../club/member/family.ts';
@@ -67,9 +67,9 @@ export class TicketselectionPage {
   });
 
   protected addTicket(type: { Key: string }, category: ChosenCategory): void {
-    const { Tot_Tickets: ofAll, Capacity } = this.event()!;
-    const chosen = { ofCategory: category.TicketCount, ofAll };
-    const error = soldOutReason({ Capacity }, category, chosen);
+    const event = this.event()!;
+    const chosen = { ofCategory: category.TicketCount, ofAll: event.Tot_Tickets };
+    const error = unavailableReason(event, category, chosen);
     if (error) return this.overlays.toast(error, { kind: 'error', duration: 2500 });
     this.choose(type, category, category.TicketCount + 1);
   }

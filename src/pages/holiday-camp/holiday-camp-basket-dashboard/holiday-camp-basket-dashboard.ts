@@ -45,12 +45,18 @@ export class HolidayCampBasketDashboard {
   private readonly listed = liveRead(
     () => this.member && this.allCamps.listed(this.member.parentClubKey),
   );
-  /**
-   * Undefined until the camps have loaded. Members can't pay before that, because their discounts
-   * would be missing.
-   */
-  protected readonly camps = computed(
+  /** Undefined if the latest camps can't be read, and the page was opened without any. */
+  private readonly camps = computed(
     () => this.listed() ?? (this.AllCamp().length ? this.AllCamp() : undefined),
+  );
+  /**
+   * False until everything that decides the discounts has loaded: the camps, and the places of the
+   * whole family.
+   */
+  protected readonly canPay = computed(
+    () =>
+      this.camps() !== undefined &&
+      [this.listed, this.family].every(({ state }) => state() !== 'loading'),
   );
   protected readonly basket = derivedRead(
     () => inBasket(this.family()),

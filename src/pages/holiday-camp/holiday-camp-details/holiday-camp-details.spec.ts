@@ -148,6 +148,14 @@ it.each([
   club.database.records.write(`HolidayCamp/pc/camp/${field}`, value);
   await open();
   expect(textOf(element())).toContain('0 Sessions');
+  expect(element().querySelector<HTMLButtonElement>('.footer .button')?.disabled).toBe(true);
+});
+
+it('enrols nobody if there is nobody to choose', async () => {
+  club.database.records.write('Member/pc/riverside/sam', null);
+  await open();
+  expect(textOf(element())).toContain('Nobody to book for');
+  expect(element().querySelector<HTMLButtonElement>('.footer .button')?.disabled).toBe(true);
 });
 
 it.each([

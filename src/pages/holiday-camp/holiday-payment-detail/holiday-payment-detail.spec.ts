@@ -1,4 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import type { CheckoutCamp } from '../../../club/holiday-camp/basket/checkout-camp.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { bookCamps, campPlace, unpaidSession } from '../../../testing/camp-place.ts';
@@ -101,7 +102,7 @@ it('pays by card for all places, each at its own price', async () => {
   ]);
   expect(Object.values(items()[0]!['Discount'] as object)).toEqual([
     {
-      DiscountName: 'Sibling',
+      DiscountName: 'Early payment',
       DiscountType: 'Percentage',
       DiscountApplied: '2.00',
       Discount: '10 %',
@@ -227,6 +228,21 @@ it('opens the page for a transfer', async () => {
   ]);
 });
 
+it('lets the member pay for a session that was added while the card page was open', async () => {
+  await openPage(campPlace('mia'));
+  await payBy('Card');
+  await vi.waitFor(() => expect(pages).toHaveLength(1));
+  const third = { ...unpaidSession, SessionName: 'Afternoon' };
+  const Session = { second: { ...unpaidSession, AmountPayStatus: 'Paid' }, third };
+  family.database.records.merge(path, { Session });
+  pages[0]!.close();
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  page.destroy();
+  await openPage(campPlace('mia', { Session }));
+  await payBy('Card');
+  await vi.waitFor(() => expect(pages).toHaveLength(2));
+});
+
 it.each([
   {
     when: 'the payment cannot be saved',
@@ -238,6 +254,17 @@ it.each([
     prepare: () => family.database.records.merge(path, { AmountDue: '40.00' }),
     text: 'has changed price',
   },
+  {
+    when: 'a free session was added on another phone',
+    prepare: () => family.database.records.write(`${path}/Session/third`, unpaidSession),
+    text: 'Summer (Mia Hartley) has changed.',
+  },
+  {
+    when: 'the discount for early payment ended overnight',
+    prepare: () =>
+      family.database.records.write('HolidayCamp/pc/summer/PayByDate', addDays(today(), -1)),
+    text: 'has changed price',
+  },
 ])('records nothing when $when', async ({ prepare, text }) => {
   allowLoggedError('A write failed');
   await openPage(campPlace('mia'));
@@ -247,6 +274,31 @@ it.each([
   expect([requests(), sent, copies('mia')[0]?.AmountPayStatus]).toEqual([[], [], 'Due']);
 });
 const path = 'Member/pc/riverside/mia/HolidayCamp/summer';
+
+it('confirms a free place without a card or a charge', async () => {
+  const free = { AmountDue: '0.00', AmountToShow: '0.00', AmountPaid: '0.00' };
+  family.database.records.merge(path, free);
+  page = await showPage(HolidayPaymentDetail, { Camps: [campPlace('mia', free)] });
+  await tap('Confirm');
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  const [[key, request] = ['', {}]] = requests();
+  const paid = { IsPaid: true, TransactionNo: key };
+  expect(request).toMatchObject({ ...paid, TotalAmount: '0.00', ExtraCharge: '0.00' });
+  expect(items()).toMatchObject([paid]);
+  for (const copy of copies('mia')) {
+    expect(copy).toMatchObject({
+      AmountPayStatus: 'Paid',
+      Session: { second: { AmountPayStatus: 'Paid', TransactionNo: key } },
+    });
+  }
+  expect([pages, sent]).toEqual([[], []]);
+});
+
+it('takes no payment without a price', async () => {
+  await showCamps(campPlace('mia', { AmountToShow: 'on request' }));
+  expect(texts('main')[0]).toContain("hasn't set a price");
+  expect(findAll<HTMLButtonElement>('.footer .button')[0]?.disabled).toBe(true);
+});
 
 it('charges nothing for a session without a name', async () => {
   const choose = vi.spyOn(TestBed.inject(Overlays), 'choose');

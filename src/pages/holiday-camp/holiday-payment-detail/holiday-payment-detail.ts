@@ -10,6 +10,7 @@ import type { CheckoutCamp } from '../../../club/holiday-camp/basket/checkout-ca
 import { campPaymentMethods } from '../../../club/holiday-camp/payment/camp-payment-methods.ts';
 import { hasNamedSessions } from '../../../club/holiday-camp/payment/camp-payment-request.ts';
 import { CampPayment } from '../../../club/holiday-camp/payment/camp-payment.ts';
+import { decimal } from '../../../club/money/money.ts';
 import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { type ChosenMethod, PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
@@ -58,6 +59,7 @@ export class HolidayPaymentDetail implements OnInit {
   }));
 
   protected readonly pay = oneAtATime(async () => {
+    if (this.choice.price() === 'free') return this.payment.free();
     const chosen = this.choice.chosen();
     switch (chosen?.method.PaymentGatewayName) {
       case 'Cash':
@@ -87,7 +89,10 @@ export class HolidayPaymentDetail implements OnInit {
       methods: (setups) =>
         this.payment.isReady() ? campPaymentMethods(setups, this.Camps()) : undefined,
       subtotal: this.SubTotalAmountBeforeDiscount(),
-      amount: () => this.SubTotalAmountBeforeDiscount(),
+      amount: () =>
+        this.Camps().every(({ AmountToShow }) => decimal(AmountToShow))
+          ? this.SubTotalAmountBeforeDiscount()
+          : null,
     });
   }
 

@@ -175,6 +175,25 @@ it('opens a place together with everything that can be paid with it', async () =
   });
 });
 
+it("opens a child's place at another venue than the parent's, to be paid there", async () => {
+  await openHome();
+  const place = { ...tennis, SessionName: 'Orange' };
+  database.records.write('Member/pc/parklane/ben/Session/orange', place);
+  database.records.write(`${family}/sam/FamilyMember/ben/ClubKey`, 'parklane');
+  await shows(sessions, ['Squad', 'Red', 'Green', 'Orange']);
+  page.nativeElement.querySelector('li:last-child club-place-card button').click();
+  expect(push).toHaveBeenCalledWith(
+    'SessionDetialsDashboard',
+    expect.objectContaining({
+      SelectedSession: expect.objectContaining({ $key: 'orange', MemberClubKey: 'parklane' }),
+      sessionDetails: expect.arrayContaining([
+        expect.objectContaining({ SessionKey: 'orange', MemberClubKey: 'parklane' }),
+        expect.objectContaining({ SessionKey: 'green', MemberClubKey: 'riverside' }),
+      ]),
+    }),
+  );
+});
+
 it('has shortcuts at the bottom if the club has no tabs', async () => {
   await openHome();
   const shortcuts = () => texts('club-shortcut-bar button').length;

@@ -14,9 +14,11 @@ import { CardlistPage } from './cardlist.ts';
 
 const { nestURL } = clubSettings.production;
 const status = `GET ${nestURL}/qvkids/loginstatus/mia`;
+const setup = `GET ${nestURL}/qvkids/setup/pc`;
 const subscribe = `POST ${nestURL}/qvkids/paybystripeconnect`;
 const monthly = { text: 'Monthly', value: 1, amount: 25, TrialInDays: 0 };
 const yearly = { text: 'Yearly', value: 2, amount: '9.5', TrialInDays: 0 };
+const offer = { SetupOptions: 3, MonthlyFeeAmount: '25.00', YearlyFeeAmount: 9.5 };
 
 let family: PayingFamily;
 let page: ComponentFixture<CardlistPage>;
@@ -24,7 +26,11 @@ let sent: readonly SentRequest[];
 let shown: string[];
 
 async function open(selectedSubscriptionType: object | undefined, answers = {}): Promise<void> {
-  sent = mockRequests({ [status]: { UserId: 'aelHtrSm' }, ...answers });
+  sent = mockRequests({
+    [status]: { UserId: 'aelHtrSm' },
+    [setup]: { data: offer },
+    ...answers,
+  });
   shown = [];
   family = new PayingFamily();
   const browser = { open: (address: string) => ({ closed: of(shown.push(address)) }) };
@@ -33,9 +39,8 @@ async function open(selectedSubscriptionType: object | undefined, answers = {}):
   });
   await family.signIn();
   page = await showPage(CardlistPage, {
-    childDetails: { Key: 'mia', FirstName: 'Mia' },
+    childDetails: { Key: 'mia', FirstName: 'Mia', ParentClubKey: 'pc' },
     parentMemberKey: { $key: 'sam' },
-    setupDetails: { TrialInDays: 0 },
     selectedSubscriptionType,
   });
 }
@@ -61,7 +66,7 @@ it('opens the card page, returns to the start, and asks before a second payment'
   expect(foot()).toContain('note £25 will be deducted every month');
   await pay();
   const body = { memberKey: 'sam', SetupOptions: 1, childKey: 'mia' };
-  expect(sent[1]).toEqual({ endpoint: subscribe, body });
+  expect(sent[2]).toEqual({ endpoint: subscribe, body });
   expect([shown, family.opened]).toEqual([['/card-payment/#/stripe/session'], [['reset']]]);
 
   const question = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(false);
@@ -85,8 +90,45 @@ it("stays open and shows an error if there's no card page to open", async () => 
 it("doesn't charge for a child who already has a subscription", async () => {
   await open(monthly, { [status]: { UserId: 'aelHtrSm', SubscriptionStatus: { Amount: 25 } } });
   await pay();
-  expect(sent.map(({ endpoint }) => endpoint)).toEqual([status]);
+  expect(sent.map(({ endpoint }) => endpoint)).toEqual([status, setup]);
   expect([toasts(), family.opened]).toEqual([['Mia already has a subscription.'], [['back']]]);
+});
+
+const changed = 'The club has changed this subscription. Please check it before you pay.';
+
+it.each([
+  {
+    when: 'the price has changed',
+    response: { data: { ...offer, MonthlyFeeAmount: 30 } },
+    ...{ toast: changed, price: '£30.00', opened: [] },
+  },
+  {
+    when: 'the free trial has changed',
+    response: { data: { ...offer, TrialInDays: 14 } },
+    ...{ toast: changed, price: '£25.00', opened: [] },
+  },
+  {
+    when: 'it has become free',
+    response: { data: { ...offer, MonthlyFeeAmount: 0 } },
+    ...{ toast: changed, price: '£0.00', opened: [['back']] },
+  },
+  {
+    when: 'the club has stopped selling it',
+    response: { data: null },
+    ...{ toast: changed, price: undefined, opened: [['back']] },
+  },
+  {
+    when: "the price can't be checked",
+    response: new Error('no connection'),
+    toast: "We couldn't start the payment. Please try again.",
+    ...{ price: '£25.00', opened: [] },
+  },
+])("doesn't charge when $when", async ({ response, toast, price, opened }) => {
+  allowLoggedError("Couldn't check the subscription's price");
+  await open(monthly, { [setup]: response });
+  await pay();
+  expect(sent.map(({ endpoint }) => endpoint)).toEqual([status, setup]);
+  expect([toasts(), rows()[1], family.opened]).toEqual([[toast], price, opened]);
 });
 
 it('has nothing to pay when opened without a subscription', async () => {

@@ -1,8 +1,20 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+} from '@angular/core';
 import { KidsAccounts, type KidsLoginDetails } from '../../../club/kids-app/kids-accounts.ts';
 import { firstChargeDate } from '../../../club/kids-app/subscription-texts.ts';
-import type { KidsSubscriptionType } from '../../../club/kids-app/subscription-types.ts';
+import {
+  isSameOffer,
+  type KidsSubscriptionType,
+  offeredSubscriptions,
+} from '../../../club/kids-app/subscription-types.ts';
 import type { Household, HouseholdChild } from '../../../club/member/household.ts';
+import { decimal } from '../../../club/money/money.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
 import { HostedCheckout } from '../../../club/payment/gateway/hosted-checkout.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -26,6 +38,7 @@ export class CardlistPage {
   /** The parent's whole record, not just the key. */
   readonly parentMemberKey = input<Household>();
   readonly selectedSubscriptionType = input<KidsSubscriptionType>();
+  /** The set-up page passes these two, but they aren't used. */
   readonly setupDetails = input<KidsAppSetup | null>();
   readonly kidsLoginDetails = input<KidsLoginDetails>();
 
@@ -35,13 +48,13 @@ export class CardlistPage {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
 
-  protected readonly start = computed(() => firstChargeDate(this.setupDetails()?.TrialInDays));
+  protected readonly type = linkedSignal(() => this.selectedSubscriptionType());
+  protected readonly isPriced = computed(() => decimal(this.type()?.amount)?.gt(0) === true);
+  protected readonly start = computed(() => firstChargeDate(this.type()?.TrialInDays));
 
   protected readonly pay = oneAtATime(async () => {
-    const [child, parent] = [this.childDetails(), this.parentMemberKey()];
-    const type = this.selectedSubscriptionType();
-    if (!child || !parent || !type) return;
-    if (await this.isSubscribed(child)) return;
+    const [child, parent, type] = [this.childDetails(), this.parentMemberKey(), this.type()];
+    if (!child || !parent || !type || !(await this.canPayFor(type, child))) return;
     const hasLeftCardPage = await this.checkout.pay(
       () => this.accounts.checkout(child.Key, parent.$key, type.value),
       [this.accounts.payable(child)],
@@ -49,15 +62,38 @@ export class CardlistPage {
     if (hasLeftCardPage) await this.navigation.reset();
   });
 
-  /** Another phone may already have paid. */
-  private async isSubscribed(child: HouseholdChild): Promise<boolean> {
-    const login = await this.overlays
-      .withLoader('Please wait...', () => this.accounts.login(child.Key))
-      .catch(() => undefined);
-    if (!login?.SubscriptionStatus) return false;
-    const message = `${child.FirstName} already has a subscription.`;
+  /**
+   * Another phone may already have paid, and the club may have changed the price. The platform
+   * charges the current one.
+   */
+  private async canPayFor(type: KidsSubscriptionType, child: HouseholdChild): Promise<boolean> {
+    const [login, setup] = await this.overlays.withLoader('Please wait...', () =>
+      Promise.all([
+        this.accounts.login(child.Key).catch(() => undefined),
+        this.accounts.setup(child.ParentClubKey ?? '').catch((failure: unknown) => {
+          console.error("Couldn't check the subscription's price", failure);
+        }),
+      ]),
+    );
+    if (login?.SubscriptionStatus) {
+      this.showChange(`${child.FirstName} already has a subscription.`);
+      await this.navigation.pop();
+      return false;
+    }
+    if (setup === undefined) {
+      this.checkout.showError();
+      return false;
+    }
+    const current = offeredSubscriptions(setup).find(({ value }) => value === type.value);
+    if (current && isSameOffer(current, type)) return true;
+    this.showChange('The club has changed this subscription. Please check it before you pay.');
+    this.type.set(current);
+    // The page below offers what is free now, or what else there is.
+    if (!this.isPriced()) await this.navigation.pop();
+    return false;
+  }
+
+  private showChange(message: string): void {
     this.overlays.toast(message, { kind: 'info', duration: 4000 });
-    await this.navigation.pop();
-    return true;
   }
 }

@@ -99,6 +99,13 @@ it.each([
   expect(JSON.stringify(family.opened)).not.toContain('a secret');
 });
 
+it('takes nothing if the club has set no price', async () => {
+  const unpriced = { SetupOptions: 2, YearlyFeeAmount: 'on request' };
+  await open({ [status]: login, [setup]: { data: unpriced } });
+  expect(element().textContent).toContain("The club hasn't set a price for this yet");
+  expect(foot()).toBeUndefined();
+});
+
 it('enrols a child with a login at once if the subscription is free', async () => {
   const unsubscribed = { ...login, SubscriptionStatus: {} };
   await open({ [status]: unsubscribed, [setup]: { data: free }, [subscribe]: { status: 200 } });

@@ -15,6 +15,7 @@ import { KidsAccounts } from '../../../club/kids-app/kids-accounts.ts';
 import { offeredSubscriptions } from '../../../club/kids-app/subscription-types.ts';
 import { suggestedUserId } from '../../../club/kids-app/suggested-user-id.ts';
 import type { Household, HouseholdChild } from '../../../club/member/household.ts';
+import { decimal } from '../../../club/money/money.ts';
 import { activitiesPath, type Activity } from '../../../club/venue/activity-record.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
@@ -80,7 +81,8 @@ export class QvkidssettingsPage implements OnInit {
   protected readonly chosen = computed(() =>
     this.offers().find(({ value }) => `${value}` === this.form.fields.subscription.value()),
   );
-  protected readonly fee = computed(() => Number(this.chosen()?.amount ?? NaN));
+  /** NaN if the club has set no price. */
+  protected readonly fee = computed(() => decimal(this.chosen()?.amount)?.toNumber() ?? NaN);
 
   private readonly allActivities = liveRead(() => {
     const { ParentClubKey, ClubKey } = this.selectedChild() ?? {};

@@ -23,7 +23,7 @@ const sam = {
 } as Household;
 const membership = {
   ...{ MembershipAssignedKey: 'a', MembershipName: 'Adult', PaymentOptions: 'Yearly' },
-  ...{ Amount: '180.00', Validity: new Date(2027, 2, 5).getTime() },
+  ...{ Amount: '180.00', Validity: new Date(2099, 2, 5).getTime() },
 };
 const infoWith = (changes: object) => ({
   status: 200,
@@ -78,7 +78,7 @@ it("opens a member's membership, and doesn't change the family page's records", 
       {
         SelectedMember: { MemberKey: 'mia', EmailID: 'sam@club.example' },
         memberInfo: [sam],
-        AllMember: [{ membership: { Validity: '05 Mar 2027' } }, { MemberKey: 'mia' }],
+        AllMember: [{ membership: { Validity: '05 Mar 2099' } }, { MemberKey: 'mia' }],
       },
     ],
   ]);
@@ -94,6 +94,15 @@ it('disables all members until their memberships have loaded', async () => {
     true,
   ]);
   expect(findAll('club-list-status')[0]?.textContent).toContain("We can't reach the club");
+});
+
+it('shows the price of a shared membership only once', async () => {
+  const shared = { ...membership, IsPaid: false, primaryMembershipKey: 7.5 };
+  const data = { memberShipDetailsForMember: { sam: [shared], mia: [shared] } };
+  await open({ [infoOf('sam,mia')]: { status: 200, data } });
+  expect(rows()[0]).toMatch(/£180\.00.*Pending/);
+  expect(rows()[1]).toMatch(/Mia Hartley Adult \(shared with Sam Hartley\)/);
+  expect(rows()[1]).not.toMatch(/£|Pending/);
 });
 
 it('reloads the memberships at each visit', async () => {

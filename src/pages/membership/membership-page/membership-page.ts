@@ -8,7 +8,7 @@ import {
 } from '@angular/core';
 import { startWith, switchMap } from 'rxjs';
 import type { Household } from '../../../club/member/household.ts';
-import { isUnpaid } from '../../../club/membership/current-memberships.ts';
+import { firstHolder, isUnpaid } from '../../../club/membership/current-memberships.ts';
 import {
   membersOf,
   type MemberWithMembership,
@@ -75,6 +75,12 @@ export class MembershipPage {
   });
   /** Set while the page asks for a card. Closing the dialog clears it until the next visit. */
   protected readonly cardToKeep = linkedSignal(() => this.missingCard());
+
+  /** A shared membership shows its price only once. The other rows say who it's shared with. */
+  protected sharedWith(member: MemberWithMembership): MemberWithMembership | undefined {
+    const first = firstHolder(member, this.members());
+    return first === member ? undefined : first;
+  }
 
   protected selectMember(SelectedMember: MemberWithMembership): void {
     void this.navigation.push('MembershipdetailsPage', {

@@ -4,7 +4,7 @@ import { firstValueFrom, Subject } from 'rxjs';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, toasts } from '../../../testing/screen.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MembershipPaymentDetailsPage } from './membership-payment-details.ts';
 
@@ -99,9 +99,7 @@ it("doesn't continue until all discounts have loaded", async () => {
   globalThis.fetch = async (address) =>
     String(address).includes('junior') ? firstValueFrom(last) : Response.json({ data: [] });
   await opening;
-  proceed();
-  expect(toasts()).toEqual(["The price hasn't loaded yet. Please try again."]);
-  expect(family.opened).toEqual([]);
+  expect(element().querySelector<HTMLButtonElement>('.footer button')?.disabled).toBe(true);
 
   last.next(Response.json({ data: [{ name: 'Early bird', value: 4.9 }] }));
   await waitUntilStable(page);
@@ -109,6 +107,13 @@ it("doesn't continue until all discounts have loaded", async () => {
   expect(family.opened).toMatchObject([
     ['MembershipPaymentPage', { totalMembershipObj: { toPay: 50 } }],
   ]);
+});
+
+it("doesn't continue without a price", async () => {
+  const onRequest = { ...adult, Price: 'on request' };
+  await openPage({ [discountsOn('adult')]: { data: [] } }, { ...given, arr: [onRequest] });
+  expect(cards()[0]).toContain("The club hasn't set a price");
+  expect(element().querySelector<HTMLButtonElement>('.footer button')?.disabled).toBe(true);
 });
 
 it('has nothing to pay when opened from a menu', async () => {

@@ -55,6 +55,7 @@ export class MembershipPaymentDetailsPage {
   protected readonly totals = computed(() =>
     this.discounts() ? basketTotals(this.rows()) : undefined,
   );
+  protected readonly isPriceComplete = computed(() => typeof this.totals()?.toPay === 'number');
 
   protected linesOf({ Price, Discounts = [] }: BasketRow): readonly SummaryLine[] {
     return [
@@ -70,16 +71,9 @@ export class MembershipPaymentDetailsPage {
   }
 
   protected continue(): void {
-    const totalMembershipObj = this.totals();
-    if (!totalMembershipObj) {
-      return this.overlays.toast("The price hasn't loaded yet. Please try again.", {
-        kind: 'error',
-        duration: 2500,
-      });
-    }
     void this.navigation.push('MembershipPaymentPage', {
       MembershipObj: this.rows(),
-      totalMembershipObj,
+      totalMembershipObj: this.totals(),
     });
   }
 }

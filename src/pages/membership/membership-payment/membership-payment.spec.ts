@@ -3,28 +3,32 @@ import { clubSettings } from 'club-settings';
 import { Subject } from 'rxjs';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
-import { mockRequests, parseForm, type SentRequest } from '../../../testing/mock-requests.ts';
+import { mockRequests, parseFormsTo, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, toasts } from '../../../testing/screen.ts';
+import { showPage, textOf, toasts } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MembershipPaymentPage } from './membership-payment.ts';
 
 const nest = `${clubSettings.production.nestURL}/membership`;
 const gateways = `GET ${nest}/paymentgateway?activityCode=_blank&clubKey=riverside&parentClubKey=pc`;
 const checkout = `POST ${nest}/createPaymentSession`;
-const membershipPath = 'Membership/MembershipAssigned/pc/riverside/sam/one';
+const discounts = `GET ${nest}/discount?paymentOptiuonType=Yearly&setupKey=adult&clubKey=riverside&parentClubKey=pc`;
+const assigned = 'Membership/MembershipAssigned/pc/riverside';
+const membershipPath = `${assigned}/sam/one`;
 
 const card = {
   ...{ PaymentGatewayName: 'StripeConnect', ActivityKey: 'tennis', SetupKey: 'card' },
   Properties: { one: { Currency: 'GBP' }, two: { Currency: 'EUR' } },
   PaymentSubCategory: { one: { PaymentGatewaySubCategoryName: 'UK Debit' } },
 };
+const memberOf = (MemberKey: string, DisplayName: string, IsPaid = false) => ({
+  ...{ MemberKey, DisplayName, Key: 'one', Price: 30, membership: { IsPaid } },
+});
 const row = {
   ...{ ParentClubKey: 'pc', ClubKey: 'riverside', ActivityCode: '_blank', AdminFees: '2.50' },
-  ...{ Name: 'Adult', Price: '30.00', FinalPrice: 25 },
-  activeMembers: [
-    { MemberKey: 'sam', Key: 'one', DisplayName: 'Sam Hartley', membership: { IsPaid: false } },
-  ],
+  ...{ Name: 'Adult', SetupKey: 'adult', PaymentOptions: 'Yearly' },
+  ...{ Price: '30.00', FinalPrice: 25, Discounts: [{ name: 'Early bird', value: 5 }] },
+  activeMembers: [memberOf('sam', 'Sam Hartley')],
 };
 
 let family: PayingFamily;
@@ -35,7 +39,10 @@ let closed: Subject<void>;
 
 beforeEach(async () => {
   family = new PayingFamily();
-  family.database.records.write(membershipPath, { IsActive: true, IsPaid: false });
+  for (const member of ['sam', 'mia']) {
+    const membership = { IsActive: true, IsPaid: false, Amount: '30' };
+    family.database.records.write(`${assigned}/${member}/one`, membership);
+  }
   [cardPages, closed] = [[], new Subject()];
   const open = (address: string) => {
     cardPages.push(address);
@@ -51,20 +58,25 @@ interface Given {
   readonly methods?: unknown;
   readonly first?: object;
   readonly answer?: object;
+  /** What the discount is when the member taps Pay. */
+  readonly discount?: unknown;
+  readonly toPay?: number | null;
 }
 
 async function openPage({
   methods = { status: 200, data: [card] },
   first = {},
   answer = { status: 200, data: { sessionId: '7' } },
+  discount = { data: [{ name: 'Early bird', value: 5 }] },
+  toPay = 25,
 }: Given = {}): Promise<void> {
-  sent = mockRequests({ [gateways]: methods, [checkout]: answer });
+  sent = mockRequests({ [gateways]: methods, [checkout]: answer, [discounts]: discount });
   page = TestBed.createComponent(MembershipPaymentPage);
   page.componentRef.setInput('MembershipObj', [
     { ...row, ...first },
-    { ...row, activeMembers: [] },
+    { ...row, ...first, activeMembers: [memberOf('mia', 'Mia Hartley')] },
   ]);
-  page.componentRef.setInput('totalMembershipObj', { Price: 30, discount: 5, toPay: 25 });
+  page.componentRef.setInput('totalMembershipObj', { Price: 30, discount: 5, toPay });
   await waitUntilStable(page);
 }
 
@@ -75,7 +87,7 @@ const pay = async () => {
   element().querySelector<HTMLButtonElement>('.footer .button')!.click();
   await waitUntilStable(page);
 };
-const checkoutRequests = () => sent.slice(1).map(parseForm);
+const checkoutRequests = () => parseFormsTo(sent, checkout);
 
 it('pays on the card page, and returns to the start when the member closes it', async () => {
   await openPage();
@@ -121,10 +133,55 @@ it.each([
 
 it("doesn't charge for a membership that another phone has paid for", async () => {
   await openPage();
-  family.database.records.write(membershipPath, { IsActive: true, IsPaid: true });
+  family.database.records.merge(membershipPath, { IsPaid: true });
   await pay();
   expect(toasts()).toEqual(['Adult (Sam Hartley) has already been paid.']);
   expect([checkoutRequests(), family.opened]).toEqual([[], [['reset']]]);
+});
+
+it.each([
+  {
+    what: 'price',
+    change: () => family.database.records.merge(membershipPath, { Amount: '20' }),
+    toast: 'Adult (Sam Hartley) has changed price.',
+  },
+  {
+    what: 'discount',
+    discount: { data: [] },
+    toast: 'Adult (Sam Hartley) has changed price. Adult (Mia Hartley) has changed price.',
+  },
+])('charges nothing if the $what has changed', async ({ change, discount, toast }) => {
+  await openPage({ discount });
+  change?.();
+  await pay();
+  expect([toasts(), checkoutRequests(), family.opened]).toEqual([[toast], [], [['reset']]]);
+});
+
+const free = {
+  toPay: 0,
+  discount: { data: [{ name: 'Volunteers', value: 30 }] },
+  first: { FinalPrice: 0, Discounts: [{ name: 'Volunteers', value: 30 }], AdminFees: 0 },
+};
+
+it('confirms a free membership without a payment', async () => {
+  await openPage(free);
+  expect(element().querySelector('.footer')?.textContent.trim()).toBe('Confirm');
+  await pay();
+  expect(family.read(`${membershipPath}/IsPaid`)).toBe(true);
+  expect([checkoutRequests(), family.opened]).toEqual([[], [['reset']]]);
+});
+
+it('refers to the club if a renewal is free', async () => {
+  const activeMembers = [memberOf('sam', 'Sam Hartley', true)];
+  await openPage({ ...free, first: { ...free.first, activeMembers } });
+  expect(element().textContent).toContain('Please ask the club to renew your membership.');
+  expect(element().querySelector('.footer')).toBeNull();
+});
+
+it("can't be paid without a price", async () => {
+  await openPage({ toPay: null });
+  expect(element().textContent).toContain("The club hasn't set a price");
+  expect(element().querySelector<HTMLButtonElement>('.footer .button')?.disabled).toBe(true);
 });
 
 it.each([
@@ -158,7 +215,8 @@ it("shows an error if the payment methods can't be loaded", async () => {
   allowLoggedError('A read failed');
   await openPage({ methods: new TypeError('Failed to fetch') });
   expect(toasts()).toEqual(['Please try again..']);
-  expect(element().textContent).toContain("We can't reach the club");
+  expect(textOf(element())).toContain("We can't reach the club");
+  expect(element().querySelectorAll('club-list-status')).toHaveLength(1);
 });
 
 it('has nothing to pay when opened from a menu', async () => {

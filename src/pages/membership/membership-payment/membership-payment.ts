@@ -11,7 +11,10 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { Memberships } from '../../../club/membership/memberships.ts';
 import type { BasketRow, BasketTotals } from '../../../club/membership/payment/basket.ts';
 import { basketFee } from '../../../club/membership/payment/membership-checkout.ts';
-import { membershipPayables } from '../../../club/membership/payment/membership-payables.ts';
+import {
+  isRenewal,
+  membershipPayables,
+} from '../../../club/membership/payment/membership-payables.ts';
 import { MembershipPayment } from '../../../club/membership/payment/membership-payment.ts';
 import { PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
@@ -54,8 +57,13 @@ export class MembershipPaymentPage implements OnInit {
     return read?.pipe(tap({ error }));
   });
 
+  protected readonly isFreeRenewal = computed(
+    () => this.choice.price() === 'free' && this.MembershipObj().some(isRenewal),
+  );
+
   protected readonly pay = oneAtATime(async () => {
     const [rows, toPay] = [this.MembershipObj(), this.toPay()];
+    if (this.choice.price() === 'free') return this.payment.free(rows);
     const gateway = this.gateways()?.[Number(this.choice.method()?.$key)];
     if (gateway?.PaymentGatewayName !== 'StripeConnect') return;
     await this.payment.byCard({ rows, toPay }, gateway);

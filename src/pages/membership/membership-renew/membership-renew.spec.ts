@@ -51,10 +51,26 @@ it('sends one purchase for each ticked membership to the basket', async () => {
 });
 
 it('lists only the ticked memberships after "Continue"', async () => {
-  await open({ AllMember, RenewalArr, ReadyToRenew: true });
-  await proceed(1);
+  const another = { ...RenewalArr[1], Key: 'another', Name: 'Junior Squash' };
+  await open({ AllMember, RenewalArr: [...RenewalArr, another], ReadyToRenew: true });
+  await proceed(1, 2);
   expect(findAll('.choice').map((row) => row.textContent)).toEqual([
     expect.stringContaining('Junior'),
+    expect.stringContaining('Junior Squash'),
+  ]);
+  expect(findAll<HTMLInputElement>('input').map(({ checked }) => checked)).toEqual([true, true]);
+});
+
+it('renews a single membership without a tick, but asks which one if there are several', async () => {
+  await open({ AllMember, RenewalArr, ReadyToRenew: true });
+  await proceed();
+  expect([toasts(), family.opened]).toEqual([['Please tick a membership to renew'], []]);
+  expect(findAll('.choice')).toHaveLength(2);
+  page.componentRef.setInput('RenewalArr', RenewalArr.slice(1));
+  await waitUntilStable(page);
+  await proceed();
+  expect(family.opened).toMatchObject([
+    ['MembershipPaymentDetailsPage', { arr: [{ Name: 'Junior' }] }],
   ]);
 });
 
@@ -65,7 +81,7 @@ it("doesn't renew a membership that the venue no longer sells", async () => {
     expect.stringContaining('No longer available'),
     expect.not.stringContaining('No longer available'),
   ]);
-  await proceed(0, 1);
+  await proceed(1);
   expect(family.opened).toMatchObject([
     ['MembershipPaymentDetailsPage', { arr: [{ Name: 'Junior', Price: '180.00' }] }],
   ]);

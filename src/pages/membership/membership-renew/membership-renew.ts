@@ -5,7 +5,6 @@ import {
   inject,
   input,
   linkedSignal,
-  signal,
 } from '@angular/core';
 import type { MemberWithMembership } from '../../../club/membership/member-with-membership.ts';
 import type { HeldMembership } from '../../../club/membership/membership-record.ts';
@@ -15,6 +14,7 @@ import {
   renewalRows,
 } from '../../../club/membership/payment/membership-rows.ts';
 import type { Renewal } from '../../../club/membership/renewal.ts';
+import { decimal } from '../../../club/money/money.ts';
 import { withKeyToggled } from '../../../services/lists/with-key-toggled.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -49,12 +49,15 @@ export class MembershipRenewPage {
   protected readonly rows = linkedSignal(() =>
     renewalRows(this.RenewalArr() ?? [], this.AllMember() ?? []),
   );
-  /** Keys of the ticked rows. */
-  protected readonly ticked = signal<readonly string[]>([]);
+  /** Keys of the ticked rows. A single membership to renew is already ticked. */
+  protected readonly ticked = linkedSignal<readonly string[]>(() => {
+    const [row, ...others] = this.rows();
+    return row && !others.length && this.ReadyToRenew() && this.canTick(row) ? [row.key] : [];
+  });
 
   /** Without a price, the membership would be renewed for free. */
   protected canTick({ price }: MembershipRow): boolean {
-    return price !== undefined || !this.ReadyToRenew();
+    return decimal(price) !== undefined || !this.ReadyToRenew();
   }
 
   protected tick(key: string): void {
@@ -72,7 +75,9 @@ export class MembershipRenewPage {
         AllMember: members,
       });
     } else if (this.ReadyToRenew()) {
+      if (!chosen.length) return this.overlays.toast('Please tick a membership to renew');
       this.rows.set(chosen);
+      this.ticked.set(chosen.map(({ key }) => key));
       const purchases = chosen.map(purchaseOf);
       void this.navigation.push('MembershipPaymentDetailsPage', {
         membershipObj: purchases.flatMap(({ activeMembers }) => activeMembers),

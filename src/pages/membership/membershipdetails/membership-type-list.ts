@@ -33,7 +33,11 @@ import { MembershipTypeCard } from './membership-type-card.ts';
         />
       }
       <club-list-status [of]="types" heading="No Available Setups" icon="card">
-        This venue isn't offering memberships at the moment.
+        @if (venue()) {
+          This venue isn't offering memberships at the moment.
+        } @else {
+          You don't belong to a venue yet. Please ask the club about its memberships.
+        }
       </club-list-status>
     </main>
   `,

@@ -133,11 +133,18 @@ describe('a member without a membership', () => {
   });
 
   it.each([
-    { when: 'the venue sells none', answer: {}, memberInfo: undefined, requests: 1 },
-    { when: 'the venue is unknown', answer: types, memberInfo: [], requests: 0 },
-  ])('finds no types when $when', async ({ answer, memberInfo, requests }) => {
+    {
+      ...{ when: 'the venue sells none', answer: {}, memberInfo: undefined, requests: 1 },
+      reason: "This venue isn't offering memberships",
+    },
+    {
+      ...{ when: 'the member has no venue', answer: types, memberInfo: [], requests: 0 },
+      reason: "You don't belong to a venue yet",
+    },
+  ])('finds no types when $when', async ({ answer, memberInfo, requests, reason }) => {
     await open(people, answer, memberInfo);
     expect(text()).toContain('No Available Setups');
+    expect(text()).toContain(reason);
     expect(sent).toHaveLength(requests);
   });
 });

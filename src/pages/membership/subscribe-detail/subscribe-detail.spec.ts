@@ -4,7 +4,7 @@ import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, toasts } from '../../../testing/screen.ts';
+import { showPage, tap, toasts } from '../../../testing/screen.ts';
 import { SubscribeDetailPage } from './subscribe-detail.ts';
 
 const amounts = `GET ${clubSettings.production.nestURL}/membership/paymentamountinformation?membershipAssignedKey=one&memberKey=mia&clubKey=riverside&parentClubKey=pc`;
@@ -12,7 +12,7 @@ const costs = { amountToBePaidDirectly: 19, adminFees: 2.5, futureMOnth: [{ Amou
 const given = {
   memberDetails: { MembershipYear: [{ Disclaimer: 'You can cancel at any time.' }] },
   memberWithMembership: {
-    ...{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'mia' },
+    ...{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'mia', DisplayName: 'Mia' },
     membership: { MembershipAssignedKey: 'one' },
   },
   selectedMembers: [{ memberkey: 'mia', membershipAssignedKey: 'one' }],
@@ -55,6 +55,21 @@ it('has no terms and no disclaimer for a type without a membership year', async 
   expect(shown()).toContain('£19.00');
   expect(button('Terms of use')).toBeUndefined();
   expect(button('Pay')).toBeDefined();
+});
+
+it('confirms a free membership without a card', async () => {
+  await openPage({ data: { amountToBePaidDirectly: 0, futureMOnth: [{ Amount: 0 }] } });
+  const path = 'Membership/MembershipAssigned/pc/riverside/mia/one';
+  family.database.records.write(path, { IsActive: true, IsPaid: false });
+  await tap('Confirm');
+  expect(family.read(`${path}/IsPaid`)).toBe(true);
+  expect(family.opened).toEqual([['reset']]);
+});
+
+it("can't be paid without a price", async () => {
+  await openPage({ data: { ...costs, amountToBePaidDirectly: 'on request' } });
+  expect(shown()).toContain("The club hasn't set a price");
+  expect((button('Pay') as HTMLButtonElement).disabled).toBe(true);
 });
 
 it.each([

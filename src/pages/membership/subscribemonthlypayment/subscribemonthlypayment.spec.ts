@@ -5,13 +5,14 @@ import { enterCard } from '../../../testing/card.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, toasts } from '../../../testing/screen.ts';
+import { showPage, textOf, toasts } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { SubscribemonthlypaymentPage } from './subscribemonthlypayment.ts';
 
 const nest = `${clubSettings.production.nestURL}/membership`;
 const gateways = `GET ${nest}/paymentgateway?activityCode=_blank&clubKey=riverside&parentClubKey=pc`;
 const subscribe = `POST ${nest}/subscribemonthlymembership`;
+const amounts = `GET ${nest}/paymentamountinformation?membershipAssignedKey=one&memberKey=sam&clubKey=riverside&parentClubKey=pc`;
 const tokens = `POST ${clubSettings.cardTokenURL}`;
 
 const method = {
@@ -47,10 +48,23 @@ beforeEach(async () => {
   await family.signIn();
 });
 
-async function openPage(answers: unknown[], methods: readonly object[] = [method]): Promise<void> {
+const costs = { amountToBePaidDirectly: 40.5, futureMOnth: [{ Amount: 38 }] };
+
+async function openPage(
+  answers: unknown[],
+  gatewayAnswers: unknown[] = [{ status: 200, data: [method] }],
+  costAnswers: object[] = [costs],
+): Promise<void> {
   let token = 0;
+  // The last answer repeats.
+  const next = (list: unknown[]) => (list.length > 1 ? list.shift() : list[0]);
   sent = mockRequests({
-    [gateways]: { status: 200, data: methods },
+    get [gateways]() {
+      return next(gatewayAnswers);
+    },
+    get [amounts]() {
+      return { data: next(costAnswers) };
+    },
     get [tokens]() {
       return { id: `token-${++token}` };
     },
@@ -61,6 +75,7 @@ async function openPage(answers: unknown[], methods: readonly object[] = [method
   page = await showPage(SubscribemonthlypaymentPage, given);
 }
 
+const usesOfCard = () => sent.filter(({ endpoint }) => [tokens, subscribe].includes(endpoint));
 const element = () => page.nativeElement as HTMLElement;
 
 async function payWithCard(): Promise<void> {
@@ -112,14 +127,32 @@ it('returns to the start without using the card if another phone has paid', asyn
   await payWithCard();
   expect(toasts()).toEqual(['Family (Mia Hartley) has already been paid.']);
   expect(family.opened).toEqual([['reset']]);
-  expect(sent.map(({ endpoint }) => endpoint)).toEqual([gateways]);
+  expect(usesOfCard()).toEqual([]);
+});
+
+it.each([
+  { what: 'first payment', changed: { ...costs, amountToBePaidDirectly: 45 } },
+  { what: 'monthly price', changed: { ...costs, futureMOnth: [{ Amount: 42 }] } },
+])("shows the costs, and doesn't use the card if the $what has changed", async ({ changed }) => {
+  await openPage([], undefined, [costs, changed]);
+  expect(textOf(element().querySelector('.footer p'))).toBe('Now £40.50 then £38.00 a month');
+  await payWithCard();
+  expect([toasts(), family.opened]).toEqual([['Family has changed price.'], [['reset']]]);
+  expect(usesOfCard()).toEqual([]);
+});
+
+it('asks for the payment methods again if the first request failed', async () => {
+  allowLoggedError('A read failed');
+  await openPage([{ status: 200 }], [new Error('no connection'), { status: 200, data: [method] }]);
+  await payWithCard();
+  expect(family.opened).toEqual([['reset']]);
 });
 
 it("can't take a card if the venue has no card account", async () => {
-  await openPage([], []);
+  await openPage([], [{ status: 200, data: [] }]);
   await payWithCard();
   expect(toasts()).toEqual(['Payment is not available, please try again...']);
-  expect(sent.map(({ endpoint }) => endpoint)).toEqual([gateways]);
+  expect(usesOfCard()).toEqual([]);
 });
 
 it('has no form when opened from a menu', async () => {

@@ -3,7 +3,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
   mockRequests,
-  parseForm,
+  parseFormsTo,
   type SentRequest,
   staffPushEndpoint,
 } from '../../../testing/mock-requests.ts';
@@ -12,6 +12,8 @@ import { enter, toasts } from '../../../testing/screen.ts';
 import { PayThroughBACS } from './pay-through-bacs.ts';
 
 const weekly = 'POST /nest/session/weekly/v1/paybynoncard';
+const discounts =
+  'GET /nest/session/weekly/discounts?ParentClubKey=&ClubKey=&CoachKey=&SessionKey=&NoOfSessions=1&MemberKey=mia&Fee=75.6';
 const booking = {
   description: 'Cardio-WeeklySession:Mia Hartley-Week 1',
   sessionkey: 'cardio',
@@ -38,7 +40,11 @@ const element = <E extends HTMLElement>(selector: string) =>
 const submit = () => element('.footer .button:last-child').click();
 
 beforeEach(async () => {
-  sent = mockRequests({ [weekly]: { status: '200', type: 'SUCCESS' }, [staffPushEndpoint]: {} });
+  sent = mockRequests({
+    [discounts]: [{ FinalDisc: '0' }],
+    [weekly]: { status: '200', type: 'SUCCESS' },
+    [staffPushEndpoint]: {},
+  });
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -69,20 +75,25 @@ it('records the transfer with a message, which must not be empty', async () => {
 describe('dates of a weekly session', () => {
   const dates = {
     sessionDetails: [termToPay('Mia', { PaymentOption: 102, WeeklySessionKey: 'one' })],
-    SelectedSession: { Discount: [{ DiscountAmt: '1' }] },
+    SelectedSession: {
+      PaymentOption: 102,
+      AmountToShow: '75.60',
+      Discount: [{ DiscountAmt: '1' }],
+    },
     OtherDets: booking,
     ClubKey: 'riverside',
   };
 
   beforeEach(() => {
-    family.offer({ Sessions: { one: { SessionDate: '2099-03-05', EndTime: '10:00' } } });
+    const date = { SessionDate: '2099-03-05', EndTime: '10:00', AmountForNonMember: '75.60' };
+    family.offer({ Sessions: { one: date } });
   });
 
   it('are booked by the platform', async () => {
     await openPage(dates);
     submit();
     await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
-    expect(parseForm(sent[0])).toMatchObject({
+    expect(parseFormsTo(sent, weekly)[0]).toMatchObject({
       sessionkey: 'cardio',
       amount: '75.60',
       currency: 'GBP',
@@ -116,7 +127,7 @@ describe('dates of a weekly session', () => {
     },
   ])('stay unpaid when $when', async ({ response, text }) => {
     allowLoggedError('The payment was not confirmed');
-    mockRequests({ [weekly]: response });
+    mockRequests({ [discounts]: [{ FinalDisc: '0' }], [weekly]: response });
     await openPage(dates);
     submit();
     await vi.waitFor(() => expect(toasts()[0]).toContain(text));

@@ -17,8 +17,8 @@ import {
   bankTransfer,
   OfflineSessionPayment,
 } from '../../../club/enrolment/payment/offline-session-payment.ts';
-import { payablesWithAvailability } from '../../../club/enrolment/payment/payables-with-availability.ts';
 import { receiptLines } from '../../../club/enrolment/payment/session-payment-texts.ts';
+import { WeeklyPaymentCheck } from '../../../club/enrolment/payment/weekly-payment-check.ts';
 import type { WeeklyBooking } from '../../../club/enrolment/weekly/weekly-order.ts';
 import { WeeklyPayment } from '../../../club/enrolment/weekly/weekly-payment.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
@@ -47,6 +47,7 @@ import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
     AppRecordedPayment,
     PlatformRecordedPayment,
     WeeklyPayment,
+    WeeklyPaymentCheck,
   ],
   templateUrl: './pay-through-bacs.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -69,7 +70,7 @@ export class PayThroughBACS implements OnInit, PaymentPageInputs {
   private readonly parentClubKey = inject(SignedInMember).person()?.parentClubKey;
   protected readonly checkout = inject(EnrolmentCheckout);
   private readonly payment = inject(OfflineSessionPayment);
-  private readonly platformRecordedPayment = inject(PlatformRecordedPayment);
+  private readonly weeklyCheck = inject(WeeklyPaymentCheck);
   private readonly weeklyPayment = inject(WeeklyPayment);
 
   protected readonly firstItem = computed(() => this.sessionDetails()[0]);
@@ -99,8 +100,12 @@ export class PayThroughBACS implements OnInit, PaymentPageInputs {
 
   private async payWeekly(): Promise<void> {
     const booking = this.OtherDets();
-    const dates = payablesWithAvailability(this.checkout.payables());
-    if (!booking || !(await this.platformRecordedPayment.areStillPayable(dates))) return;
+    const [place, dates, total] = [
+      this.SelectedSession(),
+      this.sessionDetails(),
+      this.TotalAmountToPay(),
+    ];
+    if (!booking || !(await this.weeklyCheck.areStillPayable(place, dates, total))) return;
     await this.weeklyPayment.byTransfer({
       booking,
       parentClubKey: this.parentClubKey ?? '',

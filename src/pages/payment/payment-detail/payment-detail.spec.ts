@@ -10,7 +10,7 @@ import {
   termToPay,
   unpaidPlace,
 } from '../../../testing/paying-family.ts';
-import { enter, findAll, showPage, tap, toasts } from '../../../testing/screen.ts';
+import { enter, findAll, showPage, tap, texts, toasts } from '../../../testing/screen.ts';
 import { PaymentDetail } from './payment-detail.ts';
 
 const debit = { PaymentGatewaySubCategoryCode: '5001', PaymentGatewaySubCategoryName: 'UK Debit' };
@@ -104,6 +104,7 @@ it.each([
   await openPage(months, 'club-list-status');
   document.body.append(page.nativeElement as HTMLElement);
   expect(findAll('.choice')).toEqual([]);
+  expect(findAll<HTMLButtonElement>('.footer button')[0]?.disabled).toBe(true);
   family.database.failingReads = [];
   TestBed.inject(PageVisits).markRevisited(document.body);
   await vi.waitFor(() => expect(findAll('.choice')).toHaveLength(1));
@@ -130,7 +131,8 @@ it('saves a payment request, then opens the page for a voucher', async () => {
 });
 
 it('shows an error for a method that is not supported here', async () => {
-  family.book('mia', { IsActive: true, Installment: { one: unpaidPlace } });
+  const Installment = { one: { ...unpaidPlace, AmountDue: '45.00' } };
+  family.book('mia', { IsActive: true, Installment });
   await openPage({ sessionDetails: [installmentsToPay('Mia')] });
   await tap('PayPal');
   await tap('Pay ');
@@ -208,6 +210,31 @@ describe('a payment without an outcome', () => {
     await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
     expect(toasts()).toEqual(['Your payment has arrived.']);
   });
+});
+
+it('shows the new total and card charge if a discount has ended while the page was open', async () => {
+  family.database.records.write('Club/Type2/pc/riverside/Charges', {
+    one: { ChargeCode: '20001', PercentageValue: '10%' },
+  });
+  await openPage({ SubTotalAmountBeforeDiscount: '84.00', TotalAmountToPay: '75.60' });
+  await vi.waitFor(() => expect(amounts()).toEqual(['£75.60', '£8.40', '£84.00']));
+  family.database.records.write('Activity/pc/riverside/tennis/Discount', null);
+  await tap('Pay ');
+  await vi.waitFor(() => expect(amounts()).toEqual(['£84.00', '£8.40', '£92.40']));
+  expect(family.requests()).toEqual([]);
+});
+
+it.each([
+  { fee: '0', button: 'Confirm', opened: [['reset']] },
+  { fee: 'on request', button: 'Pay £0.00', opened: [] },
+])('needs no card for a fee of $fee, and shows "$button"', async ({ fee, button, opened }) => {
+  family.book('mia', { ...unpaidPlace, SessionFee: fee });
+  const item = termToPay('Mia', { Fee: fee, SessionFee: fee, Discount: [] });
+  await openPage({ sessionDetails: [item], TotalAmountToPay: '0.00' }, 'dd');
+  await vi.waitFor(() => expect(texts('.footer button')).toEqual([button]));
+  expect(findAll('.choice')).toEqual([]);
+  await tap(button);
+  await vi.waitFor(() => expect(family.opened).toEqual(opened));
 });
 
 it('opens without anything to pay', async () => {

@@ -17,6 +17,7 @@ import {
   EnrolmentCheckout,
   type PaymentPageInputs,
 } from '../../../club/enrolment/payment/enrolment-checkout.ts';
+import { OfflineSessionPayment } from '../../../club/enrolment/payment/offline-session-payment.ts';
 import { OnlineSessionPayment } from '../../../club/enrolment/payment/online-session-payment.ts';
 import { sessionPaymentMethods } from '../../../club/enrolment/payment/session-payment-methods.ts';
 import { differenceText } from '../../../club/money/money.ts';
@@ -39,6 +40,7 @@ import { SessionCashForm } from './session-cash-form.ts';
   imports: [NothingToPay, PageHeader, PayScreen, SessionCashForm],
   providers: [
     EnrolmentCheckout,
+    OfflineSessionPayment,
     OnlineSessionPayment,
     PaymentChoice,
     PaymentParties,
@@ -59,6 +61,7 @@ export class PaymentDetail implements OnInit, PaymentPageInputs {
 
   protected readonly choice = inject(PaymentChoice);
   private readonly navigation = inject(Navigation);
+  private readonly offline = inject(OfflineSessionPayment);
   private readonly online = inject(OnlineSessionPayment);
   private readonly overlays = inject(Overlays);
   protected readonly checkout = inject(EnrolmentCheckout);
@@ -87,6 +90,7 @@ export class PaymentDetail implements OnInit, PaymentPageInputs {
   protected readonly cashPayTo = signal('');
 
   protected readonly pay = oneAtATime(async () => {
+    if (this.choice.price() === 'free') return this.offline.confirmFree();
     if (!(await this.checkout.areStillPayable())) return;
     switch (this.choice.method()?.PaymentGatewayName) {
       case 'BACS':
@@ -120,8 +124,15 @@ export class PaymentDetail implements OnInit, PaymentPageInputs {
       get subtotal() {
         return checkout.state().totals.full;
       },
-      amount: () => differenceText(checkout.state().totals.payable, this.monthlyDiscount()),
+      amount: () => this.amount(),
     });
+  }
+
+  /** Undefined until the discounts have loaded. Null if the club has set no price. */
+  private amount(): string | null | undefined {
+    if (!this.monthlyDiscounts()) return undefined;
+    const { totals } = this.checkout.state();
+    return this.checkout.isPriced() ? differenceText(totals.payable, this.monthlyDiscount()) : null;
   }
 
   private async payOnline(): Promise<boolean> {

@@ -10,7 +10,6 @@ import { CashForm, injectCashForm } from '../../../widgets/payment/cash-form.ts'
 @Component({
   selector: 'club-session-cash-form',
   imports: [CashForm],
-  providers: [OfflineSessionPayment],
   template: `
     <club-cash-form
       [form]="form"

@@ -30,6 +30,8 @@ async function openPage(inputs: Readonly<Record<string, unknown>>): Promise<void
 const amounts = () =>
   findAll('club-payment-summary dd, .footer > p > b').map((one) => one.textContent.trim());
 
+const canContinue = () => !findAll<HTMLButtonElement>('.footer button')[0]?.disabled;
+
 async function tap(selector: string, index = 0): Promise<void> {
   findAll(selector)[index]?.click();
   await page.whenStable();
@@ -107,9 +109,7 @@ it('shows no price if the discounts cannot be read, and lets the member try agai
   family.database.failingReads = [discountsPath];
   await openPage({ sessionDetails: [mia], AllSession: [mia, leo], IsPayNow: true });
   expect(document.querySelector('.loader')).toBeNull();
-  await tap('.footer button');
-  expect(toasts()).toEqual(["The price hasn't loaded yet. Please try again."]);
-  expect([amounts(), family.opened]).toEqual([['', ''], []]);
+  expect([amounts(), canContinue()]).toEqual([['', ''], false]);
 
   family.database.failingReads = [];
   await tap('club-list-status button');
@@ -149,9 +149,7 @@ describe('dates of a weekly session', () => {
     allowLoggedError('A read failed');
     mockRequests({ [endpoint]: new Error('No connection') });
     await openPage({ SelectedSession: session, sessionDetails: [date] });
-    await tap('.footer button');
-    expect(toasts()).toEqual(["The price hasn't loaded yet. Please try again."]);
-    expect([amounts(), family.opened]).toEqual([['', ''], []]);
+    expect([amounts(), canContinue()]).toEqual([['', ''], false]);
   });
 });
 

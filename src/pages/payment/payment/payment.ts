@@ -114,7 +114,7 @@ export class payment {
     if (!items.some(({ IsSelected }) => IsSelected)) {
       return this.showError('Please select sessions to continue');
     }
-    if (!totals) return this.showError("The price hasn't loaded yet. Please try again.");
+    if (!totals) return;
     const inputs = {
       DiscountAmount: totals.discount,
       SubTotalAmountBeforeDiscount: totals.full,

@@ -12,6 +12,7 @@ import { WeeklypaymentPage } from './weeklypayment.ts';
 const nest = clubSettings.production.nestURL;
 const checkout = `POST ${nest}/session/weekly/v1/stripecreatepaymentweekly`;
 const withoutCard = `POST ${nest}/session/weekly/v1/paybynoncard`;
+const discounts = `GET ${nest}/session/weekly/discounts?ParentClubKey=pc&ClubKey=riverside&CoachKey=ana&SessionKey=cardio&NoOfSessions=1&MemberKey=mia&Fee=20.00`;
 const session = 'Session/pc/riverside/ana/Group/cardio';
 
 const credit = { PaymentGatewaySubCategoryCode: '5000', PaymentGatewaySubCategoryName: 'Credit' };
@@ -27,9 +28,15 @@ const records = {
     transfer: { PaymentGatewayName: 'BACS', IsActive: true },
   },
   'Club/Type2/pc/riverside/Charges': { one: { ChargeCode: '20002', AbsoluteValue: '0.50' } },
-  'StandardCode/Wallet/CashWallet/pc': { Module: { one: { Code: 102, IsEnable: true } } },
+  'StandardCode/Wallet/CashWallet/pc': {
+    Module: { one: { Code: 102, IsEnable: true } },
+    Packages: { one: { Amount: 50, IsActive: true, IsEnable: true } },
+    StripeConnect: {
+      one: { ClubKey: 'riverside', IsEnable: true, Properties: { one: { Currency: 'GBP' } } },
+    },
+  },
 };
-const offered = { SessionDate: '2099-03-05', EndTime: '10:00' };
+const offered = { SessionDate: '2099-03-05', EndTime: '10:00', AmountForNonMember: '20.00' };
 const date = termToPay('Mia', {
   PaymentOption: 102,
   WeeklySessionKey: 'w1',
@@ -40,26 +47,35 @@ const date = termToPay('Mia', {
   SessionFee: '20.00',
 });
 
+const place = {
+  ParentClubKey: 'pc',
+  ClubKey: 'riverside',
+  CoachKey: 'ana',
+  sessionkey: 'cardio',
+  PaymentOption: 102,
+  AmountToShow: '20.00',
+  key: 'mia',
+  SessionName: 'Cardio Tennis',
+};
+
 let family: PayingFamily;
 let page: ComponentFixture<WeeklypaymentPage>;
 let sent: readonly SentRequest[];
 
-async function openPage(balance = '20.00', response: unknown = { status: 200, type: 'SUCCESS' }) {
+async function openPage(
+  balance = '20.00',
+  response: unknown = { status: 200, type: 'SUCCESS' },
+  discount = '0.00',
+) {
   sent = mockRequests({
     [`GET ${nest}/wallet/sam`]: { status: 200, data: { updatedBalance: balance } },
+    [discounts]: [{ IsAdvBookAvailable: false }, { FinalDisc: discount }],
     [checkout]: response,
     [withoutCard]: response,
   });
   page = await showPage(WeeklypaymentPage, {
     sessionDetails: [date],
-    SelectedSession: {
-      ParentClubKey: 'pc',
-      ClubKey: 'riverside',
-      CoachKey: 'ana',
-      sessionkey: 'cardio',
-      key: 'mia',
-      SessionName: 'Cardio Tennis',
-    },
+    SelectedSession: place,
     SubTotalAmountBeforeDiscount: '20.00',
     TotalAmountToPay: '20.00',
   });
@@ -173,10 +189,48 @@ it.each<{ what: string; now?: string; session?: Record<string, Json>; reason: st
   expect(toasts()).toEqual([`Junior Tennis, Week 1 (Mia Hartley) ${change.reason}.`]);
   expect(paidWith()).toEqual([]);
 
-  const booked = { IsActive: true, WeeklySession: { w1: { IsActive: true } } };
+  const booked = { IsActive: true, WeeklySession: { w1: { IsActive: true, AmountDue: '20.00' } } };
   family.database.records.write('Session/pc/riverside/ben/Group/red/Member/mia', booked);
   await tap('Pay £');
   await vi.waitFor(() => expect(paidWith()).toHaveLength(1));
+});
+
+it.each<{ when: string; session?: Record<string, Json>; discount?: string; reason: string }>([
+  {
+    when: 'the price of a new date',
+    session: { Sessions: { w1: { ...offered, AmountForNonMember: '25' } } },
+    reason: 'Junior Tennis, Week 1 (Mia Hartley) has changed price.',
+  },
+  {
+    when: 'the discount',
+    discount: '5',
+    reason: 'A discount has changed or ended. Please check the new total.',
+  },
+])('takes no payment if the club has changed $when', async ({ session, discount, reason }) => {
+  await openPage('20.00', undefined, discount);
+  family.offer(session);
+  await tap('Wallet', 'Pay £');
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect([toasts(), paidWith()]).toEqual([[reason], []]);
+});
+
+it('books free dates without a payment method', async () => {
+  const free = termToPay('Mia', { ...date, Fee: '0', SessionFee: '0' });
+  sent = mockRequests({
+    [`GET ${nest}/wallet/sam`]: { status: 200, data: { updatedBalance: '0.00' } },
+    [discounts.replace('20.00', '0')]: [{ FinalDisc: '0' }],
+    [withoutCard]: { status: 200, type: 'SUCCESS' },
+  });
+  family.offer({ Sessions: { w1: { ...offered, AmountForNonMember: '0' } } });
+  page = await showPage(WeeklypaymentPage, {
+    sessionDetails: [free],
+    SelectedSession: { ...place, AmountToShow: '0.00' },
+    TotalAmountToPay: '0.00',
+  });
+  expect(methods()).toEqual([]);
+  await tap('Confirm');
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect(paidWith()).toMatchObject([{ amount: '0.00', 'EmailObj[PAYMENT_METHOD]': 'Online' }]);
 });
 
 it('takes nothing from the wallet if the date is paid before the member confirms', async () => {

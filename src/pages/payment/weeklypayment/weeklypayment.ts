@@ -10,12 +10,13 @@ import {
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { switchMap } from 'rxjs';
 import type { CheckoutItem } from '../../../club/enrolment/checkout/checkout-items.ts';
+import { areAllPriced } from '../../../club/enrolment/checkout/checkout-totals.ts';
 import type { MailRow } from '../../../club/enrolment/checkout/payment-rows.ts';
 import type { SelectedPlace } from '../../../club/enrolment/checkout/selected-place.ts';
-import { payablesWithAvailability } from '../../../club/enrolment/payment/payables-with-availability.ts';
 import { sessionPayables } from '../../../club/enrolment/payment/session-payables.ts';
 import { sessionPaymentNotificationTypes } from '../../../club/enrolment/payment/session-payment-notification-types.ts';
 import { receiptLines, staffLines } from '../../../club/enrolment/payment/session-payment-texts.ts';
+import { WeeklyPaymentCheck } from '../../../club/enrolment/payment/weekly-payment-check.ts';
 import { WeeklyMethodSettings } from '../../../club/enrolment/weekly/weekly-method-settings.ts';
 import { bookingOf, type WeeklyOrder } from '../../../club/enrolment/weekly/weekly-order.ts';
 import { weeklyPaymentMethods } from '../../../club/enrolment/weekly/weekly-payment-methods.ts';
@@ -33,11 +34,21 @@ import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
 import { PaymentSuccess } from '../../../widgets/payment/payment-success.ts';
 
+/** The service requires a setup's key, even if there is no payment method. */
+const NO_SETUP = 'setupkey';
+
 /** Pays for the dates of a weekly session that were chosen on the previous page. */
 @Component({
   selector: 'club-weeklypayment',
   imports: [NothingToPay, PageHeader, PaymentSuccess, PayScreen],
-  providers: [PaymentChoice, PaymentParties, PlatformRecordedPayment, WalletMethod, WeeklyPayment],
+  providers: [
+    PaymentChoice,
+    PaymentParties,
+    PlatformRecordedPayment,
+    WalletMethod,
+    WeeklyPayment,
+    WeeklyPaymentCheck,
+  ],
   templateUrl: './weeklypayment.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -51,6 +62,7 @@ export class WeeklypaymentPage implements OnInit {
   readonly DiscountAmount = input('0.00');
   readonly TotalAmountToPay = input('0.00');
 
+  private readonly check = inject(WeeklyPaymentCheck);
   private readonly choice = inject(PaymentChoice);
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
@@ -84,22 +96,23 @@ export class WeeklypaymentPage implements OnInit {
   protected readonly dates = computed(() => sessionPayables(this.sessionDetails()));
 
   protected readonly pay = oneAtATime(async () => {
+    if (this.choice.price() === 'free') return this.bookFree();
     const method = this.choice.method();
     if (!method) {
       return this.overlays.toast('Please choose how to pay', { kind: 'error' });
     }
     this.isPayingCash.set(method.PaymentGatewayName === 'Cash');
     if (!(await confirmCashOrWallet(this.overlays, method.PaymentGatewayName))) return;
-    if (!(await this.payment.areStillPayable(payablesWithAvailability(this.dates())))) return;
+    if (!(await this.areStillPayable())) return;
     switch (method.PaymentGatewayName) {
       case 'BACS':
         return this.payByTransfer(method);
       case 'StripeConnect':
-        return this.weeklyPayment.byCard(this.order(method, 'Online'), this.dates());
+        return this.weeklyPayment.byCard(this.order(method.$key, 'Online'), this.dates());
       case 'Cash':
-        return this.weeklyPayment.byCashOrWallet(this.order(method, 'Cash'), this.dates());
+        return this.weeklyPayment.byCashOrWallet(this.order(method.$key, 'Cash'), this.dates());
       case 'CashTopup':
-        return this.weeklyPayment.byCashOrWallet(this.order(method, 'Wallet'), this.dates());
+        return this.weeklyPayment.byCashOrWallet(this.order(method.$key, 'Wallet'), this.dates());
     }
   });
 
@@ -120,14 +133,29 @@ export class WeeklypaymentPage implements OnInit {
           ? this.wallet.noteOn(this.TotalAmountToPay())
           : undefined,
       subtotal: this.SubTotalAmountBeforeDiscount(),
-      amount: () => this.TotalAmountToPay(),
+      amount: () => (areAllPriced(this.sessionDetails()) ? this.TotalAmountToPay() : null),
     });
   }
 
-  private order(method: PaymentMethod, receiptMethod: string): WeeklyOrder {
+  private areStillPayable(): Promise<boolean> {
+    const [place, dates] = [this.SelectedSession(), this.sessionDetails()];
+    return this.check.areStillPayable(place, dates, this.TotalAmountToPay());
+  }
+
+  /** The platform books free dates in the same way as paid ones. */
+  private async bookFree(): Promise<void> {
+    if (!(await this.areStillPayable())) return;
+    await this.weeklyPayment.withoutCard(this.order(NO_SETUP, 'Online'), {
+      success: "Confirmed. There's nothing to pay.",
+      failure: 'Something went wrong...',
+      isFree: true,
+    });
+  }
+
+  private order(setupKey: string, receiptMethod: string): WeeklyOrder {
     const [items, place] = [this.sessionDetails(), this.SelectedSession()];
     return {
-      booking: bookingOf(items, place, method.$key),
+      booking: bookingOf(items, place, setupKey),
       parentClubKey: items[0]?.ParentClubKey ?? '',
       clubKey: items[0]?.ClubKey ?? '',
       discounts: place.Discount ?? [],

@@ -61,6 +61,9 @@ export class SchoolBookingForm {
       unavailableReason: this.hasPlace(person.key) ? ALREADY_ENROLLED : undefined,
     })),
   );
+  protected readonly canChoose = computed(() =>
+    this.people()?.some(({ unavailableReason }) => !unavailableReason),
+  );
   protected readonly memberKey = signal('');
   protected readonly placesLeft = computed(() => placesText(this.session()));
   protected readonly full = SCHOOL_SESSION_FULL;

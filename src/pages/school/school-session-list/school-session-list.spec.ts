@@ -319,6 +319,15 @@ it('saves nothing if the member does not confirm it', async () => {
 it('disables people who already have a place', async () => {
   await openPage({ Member: [{ Key: 'sam', IsActive: false }, { Key: 'mia' }] });
   expect(findAll<HTMLInputElement>('input').map(({ disabled }) => disabled)).toEqual([false, true]);
+  expect(bookButton().disabled).toBe(false);
+});
+
+it.each([
+  { when: 'everyone has a place', changes: { Member: [{ Key: 'sam' }, { Key: 'mia' }] } },
+  { when: 'the member only takes part in camps', user: { IsHolidayCampMember: true } },
+])('disables the button if $when', async ({ changes, user }) => {
+  await openPage(changes, user);
+  expect(bookButton().disabled).toBe(true);
 });
 
 it('shows the dates, and a message if the session is full', async () => {

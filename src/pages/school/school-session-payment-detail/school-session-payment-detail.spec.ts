@@ -131,6 +131,41 @@ it.each([
   expect(sent).toHaveLength(1);
 });
 
+it('shows the latest fee with its own card charge, and pays that', async () => {
+  family.database.records.merge('Activity/pc/riverside/tennis/PaymentSetup/0', {
+    PaymentSubCategory: { one: { PaymentGatewaySubCategoryCode: '5000' } },
+  });
+  family.database.records.write('Club/Type2/pc/riverside/Charges', {
+    one: { ChargeCode: 20002, AbsoluteValue: '0.20', PercentageValue: 2 },
+  });
+  await openPage();
+  const amounts = () => findAll('.sum dd').map(({ textContent }) => textContent.trim());
+  expect(amounts()).toEqual(['£65.00', '£1.30', '£66.30']);
+  family.database.records.merge(miasCopies[2]!, { SessionFee: '50.00', AmountDue: '50.00' });
+  await vi.waitFor(() => expect(amounts()).toEqual(['£50.00', '£1.00', '£51.00']));
+  await payBy('Card');
+  await vi.waitFor(() => expect(pages).toHaveLength(1));
+  expect(parseFormsTo(sent, endpoints.checkout)).toMatchObject([{ amount: '51.00' }]);
+});
+
+it('confirms a free place without a card', async () => {
+  for (const path of miasCopies) {
+    family.database.records.merge(path, { SessionFee: '0', AmountDue: '0.00' });
+  }
+  page = await showPage(SchoolSessionPaymentDetail, {
+    SchoolSession: schoolPlace,
+    MemberObject: mia,
+  });
+  await tap('Confirm');
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  const [[key, request] = ['', {}]] = requests();
+  expect(request).toMatchObject({ TotalAmount: '0.00', IsPaid: true, TransactionNo: key });
+  for (const copy of miasCopies) {
+    expect(family.read(copy)).toMatchObject({ AmountPayStatus: 'Paid', TransactionNo: key });
+  }
+  expect([pages, sent]).toEqual([[], []]);
+});
+
 it('keeps the format of the fee', async () => {
   const whole = { ...schoolPlace, SessionFee: '65', AmountDue: '65' };
   for (const path of miasCopies) family.database.records.write(path, whole);

@@ -62,6 +62,7 @@ export class SchoolSessionPaymentDetail implements OnInit {
   protected readonly offlineMode = signal<'Cash' | 'BACS' | undefined>(undefined);
 
   protected readonly pay = oneAtATime(async () => {
+    if (this.choice.price() === 'free') return this.payment.free();
     const chosen = this.choice.chosen();
     if (!chosen || !(await this.payment.isStillPayable())) return;
     if (!(await this.payment.online(chosen, this.currency()))) return;
@@ -86,6 +87,7 @@ export class SchoolSessionPaymentDetail implements OnInit {
     const place = schoolPlaceToPay(this.SchoolSession(), this.MemberObject());
     if (!place) return;
     this.payment.setPlace(place);
+    const { fee } = this.payment;
     this.choice.setOptions({
       activity: place,
       methods: (setups) => {
@@ -95,8 +97,11 @@ export class SchoolSessionPaymentDetail implements OnInit {
           ({ PaymentGatewayName }) => PaymentGatewayName !== 'Childcare' || takesVouchers,
         );
       },
-      subtotal: place.SessionFee,
-      amount: () => this.payment.place()?.SessionFee,
+      // The club can change the fee while the page is open.
+      get subtotal() {
+        return fee();
+      },
+      amount: fee,
       asStored: true,
     });
   }

@@ -60,8 +60,8 @@ it('lists the schools with their open sessions, and opens a school', async () =>
 it('updates the counts without moving a row, and keeps the schools if their list is empty for a moment', async () => {
   await openPage();
   database.records.merge('SchoolSession/pc', {
-    football: { ...session, SchoolKey: 'elm' },
-    badminton: { ...session, SchoolKey: 'elm' },
+    tennis2: { ...session, SchoolKey: 'elm' },
+    tennis3: { ...session, SchoolKey: 'elm' },
   });
   database.records.write('School', null);
   await waitUntilStable(page);

@@ -5,7 +5,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { mockRequests, staffPushEndpoint } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { bookSchool, miasCopies, schoolPlace } from '../../../testing/school-place.ts';
-import { showPage } from '../../../testing/screen.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { SclChildcarepaymentPage } from './sclchildcarepayment.ts';
 
 let family: PayingFamily;
@@ -48,6 +48,17 @@ it.each([
     expect(family.read(copy)).toMatchObject({ PaidBy: 'Childcare', CashPayTo: '' });
   }
   expect(Object.keys(family.read('Notification') ?? {})).toEqual(inboxes);
+});
+
+it('records no voucher if the club has changed the fee', async () => {
+  vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
+  const sessionDetails = { ...schoolPlace, MemberKey: 'mia', MemberClubKey: 'riverside' };
+  await openPage({ sessionDetails, TotalAmountToPay: '65.00' });
+  family.database.records.merge(miasCopies[2]!, { SessionFee: '50.00', AmountDue: '50.00' });
+  await page.whenStable();
+  element('.footer .button:last-child')?.click();
+  await vi.waitFor(() => expect(toasts().join()).toContain('has changed price'));
+  expect(family.requests('SchoolSession')).toEqual([]);
 });
 
 it('has nothing to submit without a place', async () => {

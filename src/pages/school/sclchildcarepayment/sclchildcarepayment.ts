@@ -39,6 +39,7 @@ export class SclChildcarepaymentPage implements OnInit {
       total: this.TotalAmountToPay(),
       message,
       successTime: 2500,
+      shownFee: this.sessionDetails()?.SessionFee,
     }),
   );
 

@@ -137,6 +137,12 @@ it.each([
   expect(isFull).toBe(offered[0]?.includes('disabled'));
 });
 
+it('offers nothing if everyone is enrolled', async () => {
+  const place = { IsActive: true };
+  await openPage({ Member: { sam: place, leo: place, mia: place } });
+  expect(buttons().map(({ disabled }) => disabled)).toEqual([true, true]);
+});
+
 it('asks for a person before it asks for confirmation', async () => {
   await openPage();
   const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm');
@@ -200,6 +206,16 @@ it.each([
     expect(database.records.read('')).toEqual(before);
   },
 );
+
+it('takes the new price if the club changes it while the page is open', async () => {
+  await openPage();
+  await tap('Leo Hartley');
+  database.records.write(`${record}/SessionFee`, '70.00');
+  await vi.waitFor(() => expect(texts('.fee')).toEqual(['Fee 70.00']));
+  await tap('Pay Now');
+  await vi.waitFor(() => expect(opened).toHaveLength(1));
+  expect(opened[0]).toMatchObject(['payment', { sessionDetails: [{ Fee: '70.00' }] }]);
+});
 
 it('takes no payment for someone without a price', async () => {
   await openPage();
@@ -277,6 +293,8 @@ it('shows the fee of a monthly session once a person is chosen', async () => {
   await tap('Tuesday');
   await tap('Thursday');
   expect(fees()).toEqual(['Monthly fee 60.00']);
+  database.records.write(`${record}/AmountForTwoDayPerWeekForMember`, 65);
+  await vi.waitFor(() => expect(fees()).toEqual(['Monthly fee 65.00']));
 });
 
 it('focuses the missing choice: the month, then the day', async () => {

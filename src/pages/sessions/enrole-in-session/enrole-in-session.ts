@@ -13,7 +13,11 @@ import { EnrolmentForm } from './enrolment-form.ts';
   template: `
     <club-page-header [heading]="SessionDetails()?.SessionName ?? 'Session'" />
     @if (SessionDetails(); as session) {
-      <club-enrolment-form [session]="session" [coach]="CoachDetails()" [venue]="ClubDetails()" />
+      <club-enrolment-form
+        [initialSession]="session"
+        [coach]="CoachDetails()"
+        [venue]="ClubDetails()"
+      />
     } @else {
       <main>
         <club-list-status heading="No session chosen">

@@ -11,6 +11,7 @@ import {
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FamilyParticipants } from '../../../club/enrolment/joining/family-participants.ts';
 import {
+  atCurrentPrice,
   emptyMonthlySelection,
   selectionForPerson,
 } from '../../../club/enrolment/joining/monthly-selection.ts';
@@ -27,6 +28,7 @@ import { fullName } from '../../../club/member/full-name.ts';
 import { ALREADY_ENROLLED } from '../../../club/place/place-check.ts';
 import { hasEarlierPayment, isEnrolled } from '../../../club/place/place-snapshot.ts';
 import { closedReason } from '../../../club/session/capacity.ts';
+import { parsedSession } from '../../../club/session/catalogue.ts';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
 import { lowestMonthlyFee, sessionFee } from '../../../club/session/session-fee.ts';
 import { paymentKind, type Session, sessionPath } from '../../../club/session/session-record.ts';
@@ -59,7 +61,8 @@ import { MonthAndDaysPicker } from './month-and-days-picker.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EnrolmentForm {
-  readonly session = input.required<ListedSession>();
+  /** The session as it was in the list. */
+  readonly initialSession = input.required<ListedSession>();
   readonly coach = input<ActivityCoach>();
   readonly venue = input<Venue>();
 
@@ -71,11 +74,11 @@ export class EnrolmentForm {
 
   private readonly monthAndDays = viewChild(MonthAndDaysPicker);
 
-  private readonly contacts = injectClubContacts(this.session);
+  private readonly contacts = injectClubContacts(this.initialSession);
   private readonly family = toSignal(inject(FamilyParticipants).live().pipe(retryOnRevisit()));
 
   private readonly record = liveRead(() => {
-    const session = this.session();
+    const session = this.initialSession();
     return this.firebase.live<Session>(sessionPath({ ...session, sessionKey: session.Key }));
   });
   /**
@@ -84,8 +87,12 @@ export class EnrolmentForm {
    */
   private readonly current = computed((): Session | null => {
     const record = this.record();
-    return record === undefined ? this.session() : record;
+    return record === undefined ? this.initialSession() : record;
   });
+  /** With the current prices and dates. */
+  protected readonly session = computed(() =>
+    parsedSession({ ...this.initialSession(), ...this.record() }),
+  );
 
   protected readonly people = computed(() =>
     this.family()?.map((person) => ({
@@ -94,12 +101,19 @@ export class EnrolmentForm {
       unavailableReason: this.hasPlace(person) ? ALREADY_ENROLLED : undefined,
     })),
   );
+  /** False if everyone is enrolled already, or nobody in the family can enrol. */
+  protected readonly canChoose = computed(
+    () => this.people()?.some(({ unavailableReason }) => !unavailableReason) === true,
+  );
   private readonly memberKey = signal('');
   /** Undefined again if the chosen person gets a place while the page is open. */
   protected readonly person = computed(() =>
     this.family()?.find((person) => person.Key === this.memberKey() && !this.hasPlace(person)),
   );
-  protected readonly monthly = linkedSignal(() => emptyMonthlySelection(this.session()));
+  protected readonly selection = linkedSignal(() => emptyMonthlySelection(this.initialSession()));
+  protected readonly monthly = computed(() =>
+    atCurrentPrice(this.session(), this.person(), this.selection()),
+  );
 
   protected readonly isMonthly = computed(() => paymentKind(this.session()) === 'monthly');
   protected readonly canPayLater = computed(
@@ -124,7 +138,7 @@ export class EnrolmentForm {
     this.memberKey.set(key);
     const person = this.person();
     if (!person || !this.isMonthly()) return;
-    this.monthly.update((previous) =>
+    this.selection.update((previous) =>
       selectionForPerson(this.session(), person, previous, today()),
     );
   }

@@ -45,9 +45,8 @@ it.each<{ of: string; kind?: string; session?: TeamSession; team: string[] }>([
   await open(session, kind);
   expect(textsOf('.who')).toEqual(team);
   expect(textsOf('h2')).toEqual(session ? ['Red Group'] : []);
-  expect(family.database.openReads.filter((path) => path.includes('Session/pc'))).toHaveLength(
-    team.length,
-  );
+  const isReading = family.database.openReads.some((path) => path.includes('Session/pc'));
+  expect(isReading).toBe(team.length > 0);
 });
 
 it('adds people who join while the page is open', async () => {

@@ -1,8 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { map } from 'rxjs';
 import { fullName } from '../../../club/member/full-name.ts';
-import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { PlaceReads } from '../../../club/place/place-reads.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
+import { asList } from '../../../services/cloud/parse-record.ts';
 import { Avatar } from '../../../widgets/avatar/avatar.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -34,16 +35,18 @@ export class TeamMember {
   /** "Session" or "SchoolSession". If it's missing, "Session" is used. */
   readonly TeamMemberType = input<string>();
 
-  private readonly firebase = inject(FirebaseService);
+  private readonly places = inject(PlaceReads);
   private readonly path = computed(() => teamPath(this.Session() ?? {}, this.TeamMemberType()));
 
   protected readonly team = liveRead(() => {
     const path = this.path();
     return (
       path &&
-      this.firebase
-        .getAll<TeamPlace>(path)
-        .pipe(map((places) => places.filter(({ IsActive }) => IsActive === true)))
+      this.places
+        .everyone<TeamPlace>(path, ['FirstName', 'LastName', 'IsActive'])
+        .pipe(
+          map((places) => asList<TeamPlace>(places).filter(({ IsActive }) => IsActive === true)),
+        )
     );
   });
   protected readonly fullName = fullName;

@@ -43,6 +43,8 @@ import { Select } from '../../../widgets/select/select.ts';
 import { SessionCard } from '../../../widgets/session-card/session-card.ts';
 import { DateList } from './date-list.ts';
 
+const NEW_PRICE = 'The price has changed. Please check the new total.';
+
 /**
  * Lets the member choose a person and dates. Then it books the dates, starts the payment, or asks
  * the club for a place.
@@ -163,7 +165,9 @@ export class DateBooking {
     this.session.set(session);
     const choice = { session, person, dates };
     const reason = noLongerBookableReason(choice, this.now());
-    return reason ? this.showError(reason) : choice;
+    if (reason) return this.showError(reason);
+    // The page shows the new total.
+    return totalOf(this.chosen()) === totalOf(dates) ? choice : this.showError(NEW_PRICE);
   }
 
   private enrolmentContacts() {

@@ -330,6 +330,18 @@ it.each([
   expect(family.read('')).toEqual(before);
 });
 
+it('shows the new total before it books a date whose price has changed', async () => {
+  await openPage();
+  await enter('select', 'Mia Hartley');
+  await tap('Next');
+  family.database.records.merge(path, { FeesPerDayForMember: '9.50' });
+  await tap('Pay Later');
+  expect(toasts()).toEqual(['The price has changed. Please check the new total.']);
+  expect([total(), family.read(copies('mia')[0]!)]).toEqual(['£9.50', null]);
+  await tap('Pay Now');
+  expect(family.opened).toMatchObject([['payment', { sessionDetails: [{ Fee: '9.50' }] }]]);
+});
+
 it('passes the dates with their prices to the payment page without booking them', async () => {
   await openPage();
   await enter('select', 'Leo Hartley');
@@ -467,11 +479,13 @@ it('asks the club for a place, and stays open until the email is sent', async ()
   expect([toasts(), family.opened]).toEqual([['Mail sent successfully.'], [['reset']]]);
 });
 
-it('shows an error when the family cannot be read', async () => {
+it('shows an error and offers no booking when the family cannot be read', async () => {
   allowLoggedError('A read failed');
   family.database.failingReads = ['Member'];
   await openPage();
   expect(textOf(page.nativeElement as HTMLElement)).toContain("We can't reach the club");
+  const buttons = findAll<HTMLButtonElement>('.footer button');
+  expect(buttons.map(({ disabled }) => disabled)).toEqual([true, true]);
 });
 
 it('closes its database reads, and opens without a session', async () => {

@@ -184,6 +184,11 @@ it.each<{ when: string; records?: Record<string, Json>; kind?: object; prompts: 
     prompts: ['Pay Membership'],
   },
   {
+    when: 'an unpaid membership has ended',
+    records: { [membershipPath('mia')]: { ...membership, IsPaid: false, Validity: 1 } },
+    prompts: [],
+  },
+  {
     when: "someone outside the family hasn't paid",
     records: { [membershipPath('noor')]: { ...membership, IsPaid: false } },
     prompts: [],

@@ -4,7 +4,7 @@ import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { findAll, showPage, toasts } from '../../../testing/screen.ts';
-import { squadMonths } from '../../../testing/squad-months.ts';
+import { squadMonths, squadPlace } from '../../../testing/squad-months.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { Monthlypay } from './monthlypay.ts';
 
@@ -40,6 +40,7 @@ beforeEach(async () => {
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
+  family.database.records.write('Session/pc/riverside/ben/Group/squad/Member/mia', squadPlace);
 });
 
 async function openPage(given: object, changes: object = {}): Promise<void> {

@@ -6,7 +6,7 @@ import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, findField, showPage, tap, toasts } from '../../../testing/screen.ts';
-import { squadMonths } from '../../../testing/squad-months.ts';
+import { squadMonths, squadPlace } from '../../../testing/squad-months.ts';
 import { SubscribemonthlySes } from './subscribemonthly-ses.ts';
 
 const nest = clubSettings.production.nestURL;
@@ -49,7 +49,7 @@ async function openPage({ methods = [method], responses = [], ...more }: Change)
     },
   });
   const place = 'Session/pc/riverside/ben/Group/squad/Member/mia';
-  family.database.records.write(place, more.place ?? null);
+  family.database.records.write(place, more.place ?? squadPlace);
   await showPage(SubscribemonthlySes, { ...squadMonths, ...more.parameters });
   await enterCard();
 }
@@ -69,6 +69,14 @@ it('uses a new token after a declined payment, and keeps the entered card', asyn
     { body: { source: 'token-2', amount: '34.00', memberKey: 'mia' } },
   ]);
   expect(JSON.stringify(requests)).not.toContain('4242');
+});
+
+it('takes no payment if the club has changed the price, and reloads the start page', async () => {
+  const MonthlySession = { 'Mar-2027': { AmountPayStatus: 'Due', AmountDue: '30.00' } };
+  await openPage({ place: { IsActive: true, MonthlySession } });
+  await tap('Continue');
+  expect([toasts(), requested()]).toEqual([['Squad, Mar-2027 has changed price.'], []]);
+  expect(family.opened).toEqual([['reset']]);
 });
 
 it.each<{ when: string; number?: string; change?: Change; endpoints: string[]; toast: unknown }>([
@@ -92,7 +100,9 @@ it.each<{ when: string; number?: string; change?: Change; endpoints: string[]; t
   },
   {
     when: 'the month has been paid on another phone',
-    change: { place: { MonthlySession: { 'Mar-2027': { AmountPayStatus: 'Paid' } } } },
+    change: {
+      place: { IsActive: true, MonthlySession: { 'Mar-2027': { AmountPayStatus: 'Paid' } } },
+    },
     endpoints: [],
     toast: 'Squad, Mar-2027 has already been paid.',
   },

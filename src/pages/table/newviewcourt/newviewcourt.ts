@@ -7,6 +7,8 @@ import {
   input,
   untracked,
 } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { MEMBERS_ONLY } from '../../../club/court/booker.ts';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { RestaurantVenue } from '../../../club/court/restaurant/restaurant-venue.ts';
 import { TableDay } from '../../../club/court/restaurant/table-day.ts';
@@ -14,6 +16,7 @@ import { slotForNextPage, SlotHolds } from '../../../club/court/slots/slot-holds
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
+import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import type { CourtSlot } from '../../../services/web/nest/court-requests.ts';
 import { DayChoice } from '../../../widgets/day-choice/day-choice.ts';
@@ -85,12 +88,20 @@ export class ViewTablePage {
       this.tableDay.day();
       untracked(() => this.holds.releaseAll());
     });
+    effect(() => {
+      const columns = this.columns();
+      untracked(() => this.holds.refresh(columns));
+    });
+    injectPageRevisits()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void this.holds.recheck());
   }
 
   protected tap(cell: SlotCell<CourtSlot>): Promise<void> {
     const isMember = this.tableDay.booker()?.isMember === true;
+    const mayBook = isMember || this.tableDay.rules()?.IsAllowNonMember === true;
     return this.holds.tap(cell, {
-      mayBook: isMember || this.tableDay.rules()?.IsAllowNonMember === true,
+      notAllowedReason: mayBook ? undefined : MEMBERS_ONLY,
       clubKey: this.restaurant.venueKey(),
       notBookableReason: () => this.tableDay.notBookableReason(),
       isOnlyOne: true,

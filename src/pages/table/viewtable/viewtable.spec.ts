@@ -47,7 +47,7 @@ async function open(): Promise<void> {
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 5, 9) });
   database = new MemoryDatabase({
-    Member: { pc: { riverside: { sam: { IsEnable: true } } } },
+    Member: { pc: { riverside: { sam: { IsEnable: true, IsActive: true, IsChild: false } } } },
     StandardCode: {
       BookingSetup: { pc: { food: { one: setup } } },
       PriceBand: {

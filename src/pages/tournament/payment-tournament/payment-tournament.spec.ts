@@ -193,6 +193,26 @@ it.each<{
   ]);
 });
 
+it('saves an entry that costs nothing without a card', async () => {
+  family.database.records.merge(juniorOpenPath, { FullAmountForMember: '0' });
+  await open({ ...miasEntry, TotalAmount: '0.00', AmountPaid: '0.00' });
+  expect(findAll('.choice')).toEqual([]);
+  tap('Confirm');
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  const [[key, request] = ['', {}]] = family.requests('Tournament/open');
+  expect(request).toMatchObject({ TotalAmount: '0.00', IsPaid: true, TransactionNo: key });
+  const paid = { AmountPayStatus: 'Paid', TransactionNo: key, PaymentGatewayInfo: request };
+  for (const copy of [tournamentCopy, playerCopy]) expect(family.read(copy)).toMatchObject(paid);
+  expect(sent).toEqual([]);
+});
+
+it('takes no payment without a price', async () => {
+  const { TotalAmount: _, ...entry } = miasEntry;
+  await open(entry);
+  expect(findAll('main')[0]?.textContent).toContain("hasn't set a price");
+  expect(findAll<HTMLButtonElement>('.footer .button')[0]?.disabled).toBe(true);
+});
+
 it('has nothing to pay without an entry', async () => {
   await open({});
   expect(findAll('main')[0]?.textContent).toContain('Nothing to pay');

@@ -36,6 +36,7 @@ export class PaymentTournamentPage implements OnInit {
   protected readonly payment = inject(EntryPayment);
 
   protected readonly pay = oneAtATime(async () => {
+    if (this.choice.price() === 'free') return this.payment.free();
     const chosen = this.choice.chosen();
     switch (chosen?.method.PaymentGatewayName) {
       case undefined:
@@ -65,7 +66,7 @@ export class PaymentTournamentPage implements OnInit {
 
   ngOnInit(): void {
     this.payment.setEntry(this.TournamentMemberObj(), this.SelectedMemberKey());
-    const fee = this.payment.entry()?.TotalAmount;
+    const fee = this.payment.entry()?.TotalAmount ?? null;
     this.choice.setOptions({
       activity: this.payment.activity(),
       methods: tournamentPaymentMethods,

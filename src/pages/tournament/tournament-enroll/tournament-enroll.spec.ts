@@ -115,16 +115,17 @@ it('passes an entry on to its payment without saving it', async () => {
   expect(family.read(juniorOpenPath)).toEqual(juniorOpen);
 });
 
-it('checks the tournament again before it saves an entry', async () => {
+it.each(['Later', 'Now'])('checks the tournament again before "Pay %s"', async (time) => {
   await open();
   vi.mocked(TestBed.inject(Overlays).confirm).mockImplementation(async () => {
     records().merge(juniorOpenPath, { Capacity: 1 });
     records().write(entryCopies('first', 'kofi')[0], plays);
     return true;
   });
-  await tap('Enrol & Pay Later', 'Mia');
+  await tap(`Enrol & Pay ${time}`, 'Mia');
   await vi.waitFor(() => expect(toasts()).toEqual(['Tournament is full']));
   expect(family.read(entryCopies('last', 'mia')[0])).toBeNull();
+  expect(family.opened).toEqual([]);
 });
 
 it('asks for a player first', async () => {
@@ -155,6 +156,11 @@ it.each<{ when: string; change: Record<string, Json>; text: string }>([
     text: 'Fee £12.00 Enrol & Pay Now',
   },
   { when: "if it's free", change: { FullAmountForMember: '0.00' }, text: 'Fee £0.00 Enrol' },
+  {
+    when: 'if there is no group for new entries',
+    change: { Group: null },
+    text: "Fee £12.00 This tournament isn't open for entries yet. Please contact the club.",
+  },
   {
     when: 'after its last day',
     change: { LastEnrolmentDate: addDays(today(), -1) },

@@ -4,11 +4,11 @@ import { fullName } from '../../../club/member/full-name.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ALREADY_ENROLLED } from '../../../club/place/place-check.ts';
 import { entrants } from '../../../club/tournament/entrants.ts';
-import { entryToPayNow, feeFor, isFree } from '../../../club/tournament/entry-record.ts';
-import { isFull, isPast } from '../../../club/tournament/players.ts';
+import { feeFor, isFree } from '../../../club/tournament/entry-record.ts';
+import { entriesClosedReason } from '../../../club/tournament/entry-refused-reason.ts';
+import { isPast } from '../../../club/tournament/players.ts';
 import { TournamentEnrolment } from '../../../club/tournament/tournament-enrolment.ts';
 import { injectTournament } from '../../../club/tournament/tournaments.ts';
-import { today } from '../../../services/calendar/calendar-day.ts';
 import { injectToday } from '../../../services/calendar/current-time.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
@@ -87,12 +87,11 @@ export class TournamentEnrollPage {
   );
   /** Why nobody can enter, if that's the case. */
   protected readonly closedReason = computed(() => {
-    const reasons = [
-      this.isPast() && 'You are past Last Date',
-      isFull(this.tournament() ?? {}) && 'Tournament is full',
-      this.entrants()?.every(({ hasEntered }) => hasEntered) && 'All Members are already enroled',
-    ];
-    return reasons.find(Boolean);
+    const tournament = this.tournament();
+    const reason = tournament && entriesClosedReason(tournament, this.today());
+    if (reason) return reason;
+    const haveAllEntered = this.entrants()?.every(({ hasEntered }) => hasEntered);
+    return haveAllEntered ? 'All Members are already enroled' : undefined;
   });
 
   protected readonly bookNowPayLater = oneAtATime(async () => {
@@ -105,9 +104,10 @@ export class TournamentEnrollPage {
 
   protected readonly payNow = oneAtATime(async () => {
     const entry = await this.confirmEntry('Are you sure you want to enrol and pay now ?');
-    if (!entry) return;
+    const toPay = entry && (await this.enrolment.entryToPay(entry.tournament, entry.player));
+    if (!toPay) return;
     await this.navigation.push('PaymentTournamentPage', {
-      TournamentMemberObj: withoutNullish(entryToPayNow(entry.tournament, entry.player, today())),
+      TournamentMemberObj: withoutNullish(toPay),
       SelectedMemberKey: entry.player.key,
     });
   });

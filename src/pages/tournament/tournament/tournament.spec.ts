@@ -54,7 +54,7 @@ it('lists the tournaments of a venue, and returns to the first one after a chang
   expect(names()).toEqual(['Summer Cup']);
   await enter('select', 'park');
   expect(names()).toEqual(['Park Cup']);
-  club.database.records.write('Tournament/pc/c/Group/one/Member/ana', { IsActive: true });
+  club.database.records.write('Tournament/pc/c/AgeGroup', 'Under 12');
   await waitUntilStable(page);
   expect(names()).toEqual(['Summer Cup', 'Doubles']);
 });

@@ -1,11 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { defer, map } from 'rxjs';
+import { defer, map, merge, startWith, switchMap } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { TopUps } from '../../../club/wallet/top-ups.ts';
 import { walletRows } from '../../../club/wallet/wallet-history.ts';
 import { type WalletBalance, Wallets } from '../../../club/wallet/wallets.ts';
 import { localDate } from '../../../services/calendar/local-date-time.ts';
 import { type LiveRead, liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
+import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { WalletTransaction } from '../../../services/web/nest/nest-wallet.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -29,20 +31,29 @@ export class CashSegment {
   private readonly overlays = inject(Overlays);
   private readonly wallets = inject(Wallets);
 
+  /** The balance and the history load now, at each return to the page, and after a top-up. */
+  private readonly loads = merge(injectPageRevisits(), inject(TopUps).arrivals).pipe(
+    startWith(undefined),
+  );
+
   /** Keeps the earlier value of everything that a new response leaves out. */
   protected readonly balance: LiveRead<WalletBalance | undefined> = liveRead(() => {
     const { member } = this;
     if (!member) return undefined;
     const read = defer(() => this.wallets.balance(member));
-    return this.overlays
-      .withLoaderWhileReading('Please wait', read)
-      .pipe(map((response) => ({ amount: '0.00', ...this.balance(), ...response })));
+    return this.loads.pipe(
+      switchMap(() => this.overlays.withLoaderWhileReading('Please wait', read)),
+      map((response) => ({ amount: '0.00', ...this.balance(), ...response })),
+    );
   });
   protected readonly updatedOn = computed(() => localDate(this.balance()?.updatedOn));
   protected readonly history: LiveRead<readonly WalletTransaction[] | undefined> = liveRead(() => {
     const { member } = this;
-    const read = member && defer(() => this.wallets.history(member));
-    return read?.pipe(map((response) => response ?? this.history() ?? []));
+    if (!member) return undefined;
+    return this.loads.pipe(
+      switchMap(() => this.wallets.history(member)),
+      map((response) => response ?? this.history() ?? []),
+    );
   });
   protected readonly rows = computed(() => walletRows(this.history() ?? []));
 

@@ -1,5 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
+import { of } from 'rxjs';
+import { TopUps } from '../../../club/wallet/top-ups.ts';
+import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { localDateTime } from '../../../services/calendar/local-date-time.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
@@ -40,7 +43,10 @@ beforeEach(async () => {
     riverside: { ...setup, DisplayPointsonLoyaltyCard: '2' },
     park: { ...setup, DisplayPointsonLoyaltyCard: 1 },
   });
-  TestBed.configureTestingModule({ providers: family.providers });
+  const browser = { open: () => ({ closed: of(undefined) }) };
+  TestBed.configureTestingModule({
+    providers: [...family.providers, { provide: InAppBrowser, useValue: browser }],
+  });
   await family.signIn();
 });
 
@@ -97,6 +103,31 @@ it('reloads when the member comes back, and keeps the open segment', async () =>
   expect(texts('cash')).toEqual(['£1,043.00 Add Cash', expect.stringContaining('Court 2')]);
   expect(texts('loyalty')[0]).toBe('0 Stars Sam Hartley£0.00');
   expect([segment('cash').hidden, segment('loyalty').hidden]).toEqual([true, false]);
+});
+
+it('shows a top-up that arrives after the member has closed the card page', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  await openPage({ [`POST ${nest}/wallet/paymentsession`]: { status: 200, data: { id: '7' } } });
+  const pack = { Key: 'regular', DisplayName: 'Regular', Amount: 50 };
+  const account = { ClubKey: 'riverside', Properties: { one: { Currency: 'GBP' } } };
+  expect(await TestBed.inject(TopUps).pay(pack, account)).toBe(true);
+  vi.advanceTimersByTime(2000);
+  await waitUntilStable(page);
+  expect(texts('cash')).toHaveLength(2);
+
+  const topUp = { ...transaction, transactionType: 2, source: 'Top-up', amount: 50 };
+  mockRequests({
+    ...answers,
+    [`GET ${nest}/wallet/sam`]: { data: { updatedBalance: 1090.5 } },
+    [`GET ${nest}/wallet/transactions/sam`]: { data: [topUp, { ...transaction, amount: 12 }] },
+  });
+  vi.advanceTimersByTime(2000);
+  await waitUntilStable(page);
+  expect(texts('cash')).toEqual([
+    expect.stringContaining('£1,090.50'),
+    expect.stringContaining('+£50.00'),
+    expect.stringContaining('Court 2'),
+  ]);
 });
 
 it('opens the packages, and the conversion if there are points to convert', async () => {

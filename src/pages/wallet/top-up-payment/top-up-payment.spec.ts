@@ -87,27 +87,35 @@ it.each([
     when: 'the package has been removed',
     record: null,
     toast: 'This package is no longer available.',
-    price: '£1,234.50',
+    opened: [['back', 2]],
   },
   {
     when: 'the club has switched the package off',
     record: { ...regular, IsEnable: false },
     toast: 'This package is no longer available.',
-    price: '£1,234.50',
+    opened: [['back', 2]],
+  },
+  {
+    when: 'the package no longer has a price',
+    record: { ...regular, Amount: 'on request' },
+    toast: 'This package is no longer available.',
+    opened: [['back', 2]],
   },
   {
     when: 'the price has changed',
     record: { ...regular, Amount: '60' },
     toast: 'The price of this package has changed.',
     price: '£60.00',
+    opened: [],
   },
-])("doesn't charge when $when", async ({ record, toast, price }) => {
+])("doesn't charge when $when", async ({ record, toast, price = '', opened }) => {
   await openPage();
   family.database.records.write(packagePath, record);
   pay();
   await vi.waitFor(() => expect(toasts()).toEqual([toast]));
   await waitUntilStable(page);
   expect(element().querySelector('.footer')?.textContent).toContain(price);
+  expect(family.opened).toEqual(opened);
   expect(sent.map(({ endpoint }) => endpoint)).not.toContain(checkout);
 });
 

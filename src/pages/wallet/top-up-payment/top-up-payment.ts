@@ -61,12 +61,11 @@ export class topUpPayment implements OnInit {
   protected readonly pay = oneAtATime(async () => {
     const [pack, shownPrice] = [this.package(), this.price()];
     const price = pack && (await this.topUps.currentPrice(pack, shownPrice));
+    if (price === null) return this.returnToWallet();
     if (!pack || !price) return;
     this.price.set(price);
     if (moneyText(price) !== moneyText(shownPrice)) return;
-    const hasLeft = await this.topUps.pay(pack, this.stripeStoredDetails());
-    // Skips the page with the packages and returns to the wallet.
-    if (hasLeft) await this.navigation.pop(2);
+    if (await this.topUps.pay(pack, this.stripeStoredDetails())) await this.returnToWallet();
   });
 
   ngOnInit(): void {
@@ -79,5 +78,10 @@ export class topUpPayment implements OnInit {
       surcharge: () => 0,
       amount: () => this.price(),
     });
+  }
+
+  /** Skips the page with the packages, which doesn't load them again. */
+  private async returnToWallet(): Promise<void> {
+    await this.navigation.pop(2);
   }
 }

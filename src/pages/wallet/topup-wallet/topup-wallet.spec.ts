@@ -66,7 +66,12 @@ it("doesn't change the packages while the member compares them", async () => {
   expect(family.database.openReads).toEqual([]);
 });
 
-it('shows "No packages" if the club has no wallet', async () => {
-  await openPage(null);
+it.each([
+  { when: 'the club has no wallet', record: null },
+  { when: 'the venue has no card account', record: { Packages: wallet.Packages } },
+])('offers nothing if $when', async ({ record }) => {
+  await openPage(record);
+  expect(packages()).toEqual([]);
   expect(findAll('main')[0]?.textContent).toContain('No packages');
+  expect(findAll('.footer')).toEqual([]);
 });

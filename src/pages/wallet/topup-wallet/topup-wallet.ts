@@ -3,6 +3,7 @@ import { concat, NEVER, take } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
 import {
+  canTopUp,
   type OfferedPackage,
   offeredPackages,
   packageBonus,
@@ -34,7 +35,10 @@ export class TopupWallet {
   protected readonly wallet = liveRead(
     () => this.member && concat(this.wallets.setup(this.member).pipe(take(1)), NEVER),
   );
-  protected readonly packages = computed(() => offeredPackages(this.wallet() ?? {}));
+  protected readonly packages = computed(() => {
+    const wallet = this.wallet() ?? {};
+    return canTopUp(wallet, this.member?.clubKey ?? '') ? offeredPackages(wallet) : [];
+  });
   protected readonly selectedpack = signal<OfferedPackage | undefined>(undefined);
   protected readonly currency = inject(ClubCurrency).current;
   protected readonly bonusOf = packageBonus;

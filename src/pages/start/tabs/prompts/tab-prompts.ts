@@ -75,7 +75,9 @@ export class TabPrompts {
 
   private readonly hasUnpaid = toSignal(
     toObservable(this.familyMemberships).pipe(
-      switchMap(({ held }) => this.needPayment(held.filter(needsPaymentReminder))),
+      switchMap(({ held }) =>
+        this.needPayment(held.filter((membership) => needsPaymentReminder(membership, today()))),
+      ),
       retryOnRevisit(),
     ),
     { initialValue: false },

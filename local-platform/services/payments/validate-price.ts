@@ -4,21 +4,38 @@ import { amountsOf, discountsOf } from '../../../src/club/enrolment/receipt/item
 import { type Amount, decimal, differenceText, totalText } from '../../../src/club/money/money.ts';
 import type { DiscountEntry } from '../../../src/club/payment/amounts/discounts.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
-import { getSession } from '../sessions/places.ts';
+import { getPlace, getSession } from '../sessions/places.ts';
 import { paidParts } from './paid-parts.ts';
 import type { PaidItem, StoredSessionRequest } from './session-request.ts';
 
+export const PRICE_CHANGED =
+  'The price has changed. Please go back to the home screen and try again.';
+
 /**
- * Compares the charge with the request, its items and the amounts due for the places. Returns all
- * four if they differ.
- *
- * The app works out most of these amounts. Without this check, a bug there would only show up in
- * the club's accounts.
+ * Returns a message for the member if the price isn't the one in the request. The club may have
+ * changed it, or the app has made a mistake. The log shows which amounts differ.
  */
-export function amountMismatch(
+export function validatePrice(
+  database: RecordTree,
+  request: StoredSessionRequest,
+  charged: Amount = request.record.TotalAmount,
+  priceOf = amountDue,
+): string | undefined {
+  const mismatch = amountMismatch(database, request, charged, priceOf);
+  if (!mismatch) return undefined;
+  console.warn(`Amount mismatch in payment ${request.key}: ${mismatch}`);
+  return PRICE_CHANGED;
+}
+
+/**
+ * Compares the charge with the request, its items and the current prices. Returns all four if they
+ * differ.
+ */
+function amountMismatch(
   database: RecordTree,
   { record, items }: StoredSessionRequest,
   charged: Amount,
+  priceOf: typeof amountDue,
 ): string | undefined {
   const total = (amounts: readonly Amount[]) => {
     const sum = totalText(amounts);
@@ -26,8 +43,7 @@ export function amountMismatch(
     return totalText([payable, record.ExtraCharge]);
   };
   const discounts = items.flatMap(discountsOf).map(({ DiscountApplied }) => DiscountApplied);
-  const parts = items.flatMap((item) => paidParts(database, item));
-  const owed = totalText(parts.map((part) => part?.AmountDue));
+  const owed = totalText(items.map((item) => priceOf(database, item)));
   const totals = {
     card: charged,
     request: record.TotalAmount,
@@ -41,6 +57,13 @@ export function amountMismatch(
   return Object.entries(totals)
     .map(([source, amount]) => `${source} ${amount}`)
     .join(', ');
+}
+
+/** An installment session has a price of its own if it's paid as a whole. */
+function amountDue(database: RecordTree, item: PaidItem): Amount {
+  if (item.HasAppliedFullSessionAmount)
+    return getPlace(database, enrolmentKeysOf(item))?.FullInstallmentAmount;
+  return totalText(paidParts(database, item).map((part) => part?.AmountDue));
 }
 
 /** Paying for several months at once gives a discount on the total, not on the items. */
