@@ -9,7 +9,15 @@ import { PaymentCheck } from './check/payment-check.ts';
 import { type AcquirerAddresses, AcquirerPage } from './gateway/acquirer-page.ts';
 import { HostedCheckout } from './gateway/hosted-checkout.ts';
 import type { GatewayName } from './method/payment-setup.ts';
-import { type KeyedPaymentRequest, paidRequest, requestMerge } from './request/payment-request.ts';
+import {
+  type KeyedPaymentRequest,
+  paidRequest,
+  type PaymentMode,
+  requestMerge,
+} from './request/payment-request.ts';
+import { warnNotRecorded } from './warn-not-recorded.ts';
+
+const sentBeforehand: readonly PaymentMode[] = ['BACS', 'Childcare'];
 
 /** A payment on a web page of the platform or a bank. */
 interface OnlinePayment {
@@ -87,7 +95,10 @@ export class AppRecordedPayment {
     const isDone = await this.overlays.withBlockingLoader('Please wait', async () => {
       const { areStillPayable, request, paidMerges, failureText, confirm, notify, success } =
         payment;
-      if (!(await areStillPayable())) return false;
+      if (!(await areStillPayable())) {
+        if (sentBeforehand.includes(request.record.PaymentMode)) warnNotRecorded(this.overlays);
+        return false;
+      }
       const merges = [requestMerge(request), ...paidMerges];
       if (!(await this.writer.saveIfOnline(merges, failureText))) return false;
       if (confirm && !(await confirm())) return false;

@@ -189,12 +189,20 @@ it('records a voucher on each month that it pays for, with a comment for each', 
   }
 });
 
-it('writes nothing if a place has since been paid', async () => {
-  family.book('mia', { ...unpaidPlace, AmountPayStatus: 'Paid' });
-  await pay(bankTransfer, { items: [termToPay('Mia'), termToPay('Leo')] });
-  expect([family.requests(), family.opened]).toEqual([[], []]);
-  expect(TestBed.inject(EnrolmentCheckout).state().totals.payable).toBe('75.60');
-});
+it.each([
+  { method: cash, wasSent: false },
+  { method: bankTransfer, wasSent: true },
+  { method: voucher, wasSent: true },
+])(
+  'writes nothing by $method.mode if a place has since been paid. Says who to tell: $wasSent',
+  async ({ method, wasSent }) => {
+    family.book('mia', { ...unpaidPlace, AmountPayStatus: 'Paid' });
+    await pay(method, { items: [termToPay('Mia'), termToPay('Leo')] });
+    expect([family.requests(), family.opened]).toEqual([[], []]);
+    expect(TestBed.inject(EnrolmentCheckout).state().totals.payable).toBe('75.60');
+    expect(toasts().join().includes('already sent the money')).toBe(wasSent);
+  },
+);
 
 it('does not overwrite a card payment from another phone after a lost connection', async () => {
   const { database } = family;

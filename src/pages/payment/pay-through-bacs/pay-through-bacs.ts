@@ -27,6 +27,7 @@ import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.t
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
+import { warnNotRecorded } from '../../../club/payment/warn-not-recorded.ts';
 import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
@@ -105,7 +106,10 @@ export class PayThroughBACS implements OnInit, PaymentPageInputs {
       this.sessionDetails(),
       this.TotalAmountToPay(),
     ];
-    if (!booking || !(await this.weeklyCheck.areStillPayable(place, dates, total))) return;
+    if (!booking) return;
+    if (!(await this.weeklyCheck.areStillPayable(place, dates, total))) {
+      return warnNotRecorded(this.overlays);
+    }
     await this.weeklyPayment.byTransfer({
       booking,
       parentClubKey: this.parentClubKey ?? '',
