@@ -86,7 +86,7 @@ beforeEach(async () => {
         },
       },
     },
-    Member: { pc: { riverside: { sam: { IsEnable: true } } } },
+    Member: { pc: { riverside: { sam: { IsEnable: true, IsActive: true, IsChild: false } } } },
     Activity: { pc: { riverside: { [restaurant]: { ActivityName: 'Restaurant' } } } },
     Court: {
       pc: {
@@ -189,6 +189,14 @@ it('lets only members book if the club says so', async () => {
   expect(slotRequests()[0]!.query.get('isMember')).toBe('false sam');
   await tap('Window, 12:00');
   expect([held(), toasts()]).toEqual([0, ['Non members not allowed to book  ']]);
+});
+
+it("shows who can't book before they hold a table", async () => {
+  database.records.write('Member/pc/riverside/sam/IsActive', false);
+  await open();
+  expect(texts('section p')).toEqual([expect.stringContaining('Only adult club members')]);
+  await tap('Window, 12:00');
+  expect([held(), toasts()]).toEqual([0, texts('section p')]);
 });
 
 describe('another day', () => {

@@ -8,7 +8,7 @@ import {
   untracked,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { MEMBERS_ONLY } from '../../../club/court/booker.ts';
+import { ADULTS_ONLY, notAllowedReason } from '../../../club/court/booker.ts';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { RestaurantVenue } from '../../../club/court/restaurant/restaurant-venue.ts';
 import { TableDay } from '../../../club/court/restaurant/table-day.ts';
@@ -80,6 +80,13 @@ export class ViewTablePage {
           taken: 'Reserved',
         }),
   );
+  private readonly notAllowed = computed(() =>
+    notAllowedReason(this.tableDay.booker(), this.tableDay.rules()),
+  );
+  protected readonly adultsOnly = ADULTS_ONLY;
+  protected readonly showsNotAllowed = computed(
+    () => this.columns().length > 0 && this.notAllowed() !== undefined,
+  );
 
   constructor() {
     // When the day, the tables or the price change, release the held slot for others.
@@ -98,10 +105,8 @@ export class ViewTablePage {
   }
 
   protected tap(cell: SlotCell<CourtSlot>): Promise<void> {
-    const isMember = this.tableDay.booker()?.isMember === true;
-    const mayBook = isMember || this.tableDay.rules()?.IsAllowNonMember === true;
     return this.holds.tap(cell, {
-      notAllowedReason: mayBook ? undefined : MEMBERS_ONLY,
+      notAllowedReason: this.notAllowed(),
       clubKey: this.restaurant.venueKey(),
       notBookableReason: () => this.tableDay.notBookableReason(),
       isOnlyOne: true,
