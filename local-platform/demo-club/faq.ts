@@ -19,7 +19,7 @@ export function faq(): DemoRecords {
       ),
       entry(
         1,
-        'Can I give up a place, and by when, if my child is ill, has moved to another group or simply doesn’t want to go any more?',
+        'My child is ill, has moved to another group or simply doesn’t want to go any more. Can I cancel the place, and until when?',
         'Yes. Open the session on your home screen and tap Remove.\n\nTo see what the club refunds, read its terms: open the menu, then About Us.',
       ),
       entry(

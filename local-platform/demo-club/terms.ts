@@ -11,7 +11,7 @@ export const currentTerms = {
   termsType: 0,
   LegalNotificationText: [
     'These are the terms of the demo club. They are not binding.',
-    'Fees are due before the first session of term. If you give up your place at least two weeks before the start, we will refund the fee in full.',
+    'Fees are due before the first session of term. If you cancel your place at least two weeks before the start, we will refund the fee in full.',
     'Parents and guardians are responsible for their children until the coach has met them, and again after the session.',
     'We only share medical details with the coach of the session.',
   ].join('\n\n'),

@@ -9,7 +9,7 @@ it.each([
   { when: 'it ends today', place: { ...place, EndDate: '2025-03-05' }, listed: true },
   { when: 'it ended yesterday', place: { ...place, EndDate: '2025-03-04' }, listed: false },
   { when: 'it has no end date', place: { IsActive: true }, listed: false },
-  { when: 'it was given up', place: { ...place, IsActive: false }, listed: false },
+  { when: 'it was cancelled', place: { ...place, IsActive: false }, listed: false },
 ])('is listed: $listed, when $when', ({ place, listed }) => {
   const record = { FirstName: 'Sam', LastName: 'Hartley' };
   const sam: FamilyMemberWithPlaces = {

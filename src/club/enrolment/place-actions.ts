@@ -9,7 +9,7 @@ interface PlaceActions {
   readonly canLeave: boolean;
 }
 
-/** For a place that has been given up. */
+/** For a cancelled place. */
 const noActions: PlaceActions = { canPay: false, canAmend: false, canLeave: false };
 
 /** `canPay` is false for a monthly place, because its months are paid one by one. */

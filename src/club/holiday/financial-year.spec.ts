@@ -22,7 +22,7 @@ it.each([
   // A calendar year comes first. The next year is the one that the club added after it.
   { years: ['Apr 2024 Mar 2025', 'Jan 2025 Dec 2025'], day: '2025-02-10', picked: [1] },
   { years: ['Apr 2025 Mar 2026', 'Apr 2024 Mar 2025'], day: '2025-05-10', picked: [0, 1] },
-  // An unknown month name counts as begun, and as over.
+  // An unknown month counts as started, and as over.
   { years: ['april 2025 Mar 2026'], day: '2025-02-10', picked: [0] },
   { years: ['Jan 2025 December 2025'], day: '2025-02-10', picked: [0] },
   { years: ['Apr 2024 March 2025'], day: '2025-02-10', picked: [] },

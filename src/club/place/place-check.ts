@@ -52,9 +52,9 @@ export class PlaceCheck {
   }
 
   /**
-   * Call this before somebody gives a place up, or before its price changes. Returns false if the
-   * place has been cancelled, if more of it is paid than the page shows, or if a card payment may
-   * still arrive. Returns undefined if the club can't be reached.
+   * Call this before you cancel a place or change its price. Returns false if the place has since
+   * been cancelled, if more of it is paid than the page shows, or if a card payment may still
+   * arrive. Returns undefined if the club can't be reached.
    */
   async isUnchanged(paths: PlaceCopyPaths, shown: object): Promise<boolean | undefined> {
     const place = await this.read(paths);

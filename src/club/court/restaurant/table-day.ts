@@ -43,7 +43,7 @@ export class TableDay {
   /** The matching tables, including those without a slot on the day. */
   readonly tables = computed(() => this.matching().tables);
   private readonly today = injectToday();
-  /** Returns to today when the tables change, or when the next day has begun. */
+  /** Returns to today when the tables change, and at midnight. */
   private readonly shownDays = linkedSignal<unknown, { first: CalendarDay; day: CalendarDay }>({
     source: () => [this.matching(), this.today()],
     computation: () => ({ first: today(), day: today() }),

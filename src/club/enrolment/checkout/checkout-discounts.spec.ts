@@ -118,11 +118,15 @@ describe('an item costs', () => {
 
   it.each([
     {
-      when: 'its early payment date is still to come',
+      when: 'there is still time for the early payment discount',
       date: '2025-03-09',
       amounts: ['15.00', '30.00'],
     },
-    { when: 'its early payment date has begun', date: '2025-03-07', amounts: ['30', '60'] },
+    {
+      when: 'it is too late for the early payment discount',
+      date: '2025-03-07',
+      amounts: ['30', '60'],
+    },
     { when: 'it has no early payment date', date: undefined, amounts: ['30', '60'] },
   ])('$amounts in installments when $when', ({ date, amounts }) => {
     const item = price(inInstallments(date), [entry('1000', '10'), onTime, sibling]);

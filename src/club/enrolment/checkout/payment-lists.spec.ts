@@ -32,7 +32,7 @@ function family(places: {
 it.each<{ when: string; place: Partial<MemberSession>; own?: string; ofChild?: string }>([
   { when: 'is paid', place: { AmountPayStatus: 'Paid' }, own: 'paid', ofChild: 'paid' },
   {
-    when: 'was paid and then given up',
+    when: 'was paid and then cancelled',
     place: { AmountPayStatus: 'Paid', IsActive: false },
     ofChild: 'paid',
   },
@@ -43,7 +43,7 @@ it.each<{ when: string; place: Partial<MemberSession>; own?: string; ofChild?: s
     own: 'pending',
     ofChild: 'pending',
   },
-  { when: 'was given up unpaid', place: { IsActive: false } },
+  { when: 'was cancelled before it was paid', place: { IsActive: false } },
   { when: 'costs nothing', place: { AmountPayStatus: '' } },
   {
     when: 'has an installment to pay',

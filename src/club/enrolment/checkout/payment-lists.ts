@@ -77,8 +77,8 @@ function withParts(place: OwnedPlace): OwnedPlace {
 }
 
 /**
- * The amount due for a weekly place covers only the dates that can be paid, not those that were
- * given up or cancelled. If there are none, the place shows its last payment.
+ * The amount due for a weekly place only covers the dates that can be paid. It leaves out those that
+ * the member has removed or the club has cancelled. Without any, the place shows its last payment.
  */
 function withDates(place: OwnedPlace): OwnedPlace {
   if (isPaidOrPending(place)) return place;

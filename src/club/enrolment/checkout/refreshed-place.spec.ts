@@ -48,7 +48,7 @@ it.each([
     ],
   },
   {
-    latest: 'a date that was given up',
+    latest: 'a date that was removed',
     selected: { WeeklyKey: 'first' },
     record: {
       PaymentOption: 102,

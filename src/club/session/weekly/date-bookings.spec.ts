@@ -8,7 +8,7 @@ it.each<{ when: string; session: Partial<Session>; left?: number }>([
   { when: 'nobody has booked', session: three, left: 3 },
   { when: 'two have booked', session: { ...three, Member: { sam: booked, mia: booked } }, left: 1 },
   {
-    when: 'one has given up the date',
+    when: 'one has removed the date',
     session: { ...three, Member: { sam: { ...booked, WeeklySession: { first: {} } } } },
     left: 3,
   },

@@ -47,7 +47,7 @@ it.each([
     needs: false,
   },
   { who: 'has left', isApproveFirstBook: true, memberKey: 'leo', needs: true },
-  { who: 'has given up all dates', isApproveFirstBook: true, memberKey: 'ana', needs: true },
+  { who: 'has removed all dates', isApproveFirstBook: true, memberKey: 'ana', needs: true },
   { who: 'is new', isApproveFirstBook: true, memberKey: 'kim', needs: true },
   { who: 'is new', isApproveFirstBook: false, memberKey: 'kim', needs: false },
 ])(

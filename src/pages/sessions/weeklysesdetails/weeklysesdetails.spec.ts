@@ -244,7 +244,7 @@ describe('"Pay Later"', () => {
   });
 });
 
-describe('a date that was paid for and then given up', () => {
+describe('a date that was paid for and then removed', () => {
   const payment = {
     AmountPayStatus: 'Paid',
     AmountPaid: '8.00',
