@@ -160,7 +160,7 @@ describe('a payment by card', () => {
       change: { AmountPayStatus: 'Pending Verification', PaidBy: 'BACS' },
       message: 'has already been paid.',
     },
-    { what: 'given up', change: { IsActive: false }, message: "isn't booked." },
+    { what: 'cancelled', change: { IsActive: false }, message: "isn't booked." },
   ])('takes no money for a place that has since been $what', async (place) => {
     writeRequest(red, mia, '84.00');
     const page = await cardPage('84.00');

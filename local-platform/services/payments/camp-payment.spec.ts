@@ -83,6 +83,11 @@ it.each<{ when: string; change: Record<string, Json>; error: string }>([
   { when: 'it has changed price', change: { AmountDue: '25.00' }, error: 'has changed price' },
   { when: 'it was removed', change: { IsActive: false }, error: "isn't booked" },
   { when: 'it was paid', change: { AmountPayStatus: 'Paid' }, error: 'has already been paid' },
+  {
+    when: 'another session replaced the one to pay',
+    change: { Session: { monday: { ...session, IsActive: false }, tuesday: session } },
+    error: 'has changed.',
+  },
 ])('takes no payment for a place if $when', ({ change, error }) => {
   database.merge(copies[1]!, change);
   expect(campPayment.validate(order(), context())).toContain(error);

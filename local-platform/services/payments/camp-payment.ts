@@ -1,3 +1,4 @@
+import { dueSessions } from '../../../src/club/holiday-camp/basket/camp-discounts.ts';
 import {
   campPaidMerges,
   type CampPaymentItem,
@@ -30,6 +31,7 @@ export const campPayment: PaymentHandler = {
       const description = `${item.CampName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
       if (!place.IsActive) return `${description} isn't booked.`;
       if (isPaidOrPending(place)) return `${description} has already been paid.`;
+      if (!areSessionsDue(item, place)) return `${description} has changed.`;
       if (hasChangedPrice(item, place)) return `${description} has changed price.`;
     }
     return undefined;
@@ -77,6 +79,12 @@ export function settleCamps(database: RecordTree, request: CampRequest, date = t
 
 function currentPlace(database: RecordTree, path: string): MemberHolidayCamp {
   return { IsActive: false, ...(database.read(path) as Partial<MemberHolidayCamp> | null) };
+}
+
+/** Whether every session in the request is still booked and unpaid. */
+function areSessionsDue({ Session }: CampPaymentItem, place: MemberHolidayCamp): boolean {
+  const due = dueSessions(place).map(({ Key }) => Key);
+  return Object.values(Session ?? []).every(({ SessionKey }) => due.includes(SessionKey));
 }
 
 /** Sessions that were added since the request can be paid later. */

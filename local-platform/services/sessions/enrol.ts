@@ -11,6 +11,7 @@ import { placeCopies } from '../../../src/club/place/place-copies.ts';
 import {
   isEnrolled,
   placeBookingMerges,
+  placeSince,
   type PlaceSnapshot,
 } from '../../../src/club/place/place-snapshot.ts';
 import { isFull } from '../../../src/club/session/capacity.ts';
@@ -47,10 +48,12 @@ export function enrol(database: RecordTree, places: readonly EnrolmentKeys[]): v
     const records = newPlace(database, place);
     if (!records) throw new Error(`${place.memberKey} can't enrol in ${place.sessionKey}`);
     const paths = enrolmentPaths(place);
-    const before = Object.fromEntries(
-      placeCopies.map((copy) => [copy, database.read(paths[copy])]),
+    const copies = placeCopies.map((copy) => [copy, database.read(paths[copy])]);
+    const before = placeSince(
+      getSession(database, place)?.StartDate,
+      Object.fromEntries(copies) as PlaceSnapshot,
     );
-    for (const { path, fields } of placeBookingMerges(paths, records, before as PlaceSnapshot)) {
+    for (const { path, fields } of placeBookingMerges(paths, records, before)) {
       database.merge(path, fields as Record<string, Json>);
     }
   }

@@ -14,7 +14,7 @@ import { DirectCardPayment } from '../payment/direct-card-payment.ts';
 import type { ActivityKeys, GatewayProperties } from '../payment/method/payment-setup.ts';
 import { paymentMail, type Receipt, waitForReceiptMail } from '../payment/payment-mail.ts';
 import { PaymentParties } from '../payment/payment-parties.ts';
-import { freeRequestFields, paidRequest } from '../payment/request/payment-request.ts';
+import { freeRequestFields } from '../payment/request/payment-request.ts';
 import { orderNumber } from '../payment/request/order-number.ts';
 import {
   type CashOrTransfer,
@@ -121,17 +121,14 @@ export class BillPayment {
   async free(): Promise<void> {
     const bill = this.initialBill();
     if (!bill) return;
+    const key = this.firebase.newKey();
     const fields = freeRequestFields(this.parties.orderNumber());
-    const request = paidRequest({
-      kind: billRequestKind(bill),
-      key: this.firebase.newKey(),
-      record: { ...fields, IsPaid: false, TransactionNo: '' },
-    });
+    const record = { ...fields, IsPaid: true, TransactionNo: key };
     await this.recorded.free({
       areStillPayable: () => this.isStillPayable(),
-      request,
-      paidMerges: [billPaidMerge(bill, request.record)],
-      success: { text: 'Your bill is settled.', duration: 3000 },
+      request: { kind: billRequestKind(bill), key, record },
+      paidMerges: [billPaidMerge(bill, record)],
+      success: { text: 'Your bill is paid. There was nothing to pay.', duration: 3000 },
     });
   }
 

@@ -98,27 +98,31 @@ it.each([
   });
 });
 
-it('gives up one date of a weekly session, which then costs less', async () => {
+it('removes one date of a weekly session, which then costs what is due now', async () => {
   await signIn();
-  const due = { IsActive: true, IsPresent: true, AmountPayStatus: 'Due' };
-  const WeeklySession = [
-    { ...due, Key: 'first', AmountDue: '8.00' },
-    { ...due, Key: 'second', AmountDue: '11.50' },
-    { ...due, Key: 'paid', AmountDue: '8.00', AmountPayStatus: 'Paid' },
-  ];
+  const date = (AmountDue: string, AmountPayStatus = 'Due') => ({
+    IsActive: true,
+    SessionDate: '2099-03-05',
+    AmountPayStatus,
+    AmountDue,
+  });
+  const dates = { first: date('8.00'), second: date('11.50'), paid: date('8.00', 'Paid') };
+  // Another phone has added a date since the page opened.
+  const WeeklySession = { ...dates, added: date('9.00') };
+  for (const copy of copies) database.records.merge(copy, { PaymentOption: 102, WeeklySession });
   const weekly = {
     ...place,
     PaymentOption: 102,
     WeeklyKey: 'second',
-    WeeklySession,
-  } as EnrolmentToPay;
+    WeeklySession: Object.entries(dates).map(([Key, shown]) => ({ ...shown, Key })),
+  } as object as EnrolmentToPay;
   await TestBed.inject(SessionWithdrawal).withdraw(weekly, contacts);
   for (const copy of copies) {
     expect(read(copy)).toMatchObject({
       IsActive: true,
-      AmountDue: '8.00',
-      AmountToShow: '8.00',
-      TotalFeesAmount: '8.00',
+      AmountDue: '17.00',
+      AmountToShow: '17.00',
+      TotalFeesAmount: '17.00',
       WeeklySession: { first: { IsActive: true }, second: { IsActive: false } },
     });
   }

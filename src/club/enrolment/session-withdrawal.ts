@@ -1,14 +1,18 @@
 import { inject, Injectable } from '@angular/core';
+import { today } from '../../services/calendar/calendar-day.ts';
 import { RecordWriter } from '../../services/cloud/record-writer.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { NestSession } from '../../services/web/nest/nest-session.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { totalText } from '../money/money.ts';
 import type { PlaceContacts } from '../place/place-contacts.ts';
-import { mergesForAllCopies, pathsWithin } from '../place/place-copies.ts';
+import { PlaceCheck } from '../place/place-check.ts';
+import { mergesForAllCopies, pathsWithin, type PlaceCopyPaths } from '../place/place-copies.ts';
 import { inactive, Withdrawal } from '../place/withdrawal.ts';
 import { paymentKind } from '../session/session-record.ts';
+import type { OwnedPlace } from './checkout/payment-lists.ts';
 import { type EnrolmentToPay, isPayableDate } from './checkout/place-to-pay.ts';
+import { enrolmentRow, type EnrolmentRow } from './enrolment-rows.ts';
 import { sessionPlacePaths } from './enrolment-record.ts';
 import { UnenrolmentMails } from './unenrolment-mail.ts';
 
@@ -20,9 +24,10 @@ export class SessionWithdrawal {
   private readonly nest = inject(NestSession);
   private readonly writer = inject(RecordWriter);
   private readonly overlays = inject(Overlays);
+  private readonly places = inject(PlaceCheck);
   private readonly withdrawal = inject(Withdrawal);
 
-  /** For a weekly place, only the tapped date is given up. */
+  /** For a weekly place, this only removes the tapped date. */
   async withdraw(place: EnrolmentToPay, contacts: PlaceContacts): Promise<void> {
     const member = this.member.person();
     if (!member) return;
@@ -30,10 +35,6 @@ export class SessionWithdrawal {
     const date = kind === 'weekly' ? `WeeklySession/${place.WeeklyKey}` : '';
     const placeCopies = sessionPlacePaths(place, member);
     const copies = pathsWithin(placeCopies, date);
-    const merges = [
-      ...mergesForAllCopies(copies, inactive),
-      ...(date ? mergesForAllCopies(placeCopies, amountWithoutDate(place)) : []),
-    ];
     await this.withdrawal.withdraw({
       question: 'Are you sure you want to remove the session?',
       shown: date ? (place.WeeklySession?.find(({ Key }) => Key === place.WeeklyKey) ?? {}) : place,
@@ -42,12 +43,27 @@ export class SessionWithdrawal {
         const hasLeft =
           kind === 'monthly'
             ? await this.endMonthly(place, place.MemberClubKey ?? member.clubKey)
-            : await this.writer.saveIfOnline(merges);
+            : await this.deactivate(copies, date ? place : undefined, placeCopies);
         if (hasLeft) this.mails.send(place, contacts);
         return hasLeft;
       },
       successTime: 2500,
     });
+  }
+
+  /** Without one of its dates, a weekly place costs less. Another phone may have added dates. */
+  private async deactivate(
+    copies: PlaceCopyPaths,
+    weekly: EnrolmentToPay | undefined,
+    placeCopies: PlaceCopyPaths,
+  ): Promise<boolean> {
+    const merges = mergesForAllCopies(copies, inactive);
+    if (!weekly) return this.writer.saveIfOnline(merges);
+    const fresh = await this.places.read(placeCopies);
+    if (!fresh) return false;
+    const current = enrolmentRow({ ...weekly, ...fresh.member } as OwnedPlace, today());
+    const amounts = amountWithoutDate(current, weekly.WeeklyKey);
+    return this.writer.saveIfOnline([...merges, ...mergesForAllCopies(placeCopies, amounts)]);
   }
 
   /** The platform ends the subscription together with the place. */
@@ -72,9 +88,9 @@ export class SessionWithdrawal {
   }
 }
 
-/** What is still due for a weekly place once the tapped date has been given up. */
-function amountWithoutDate({ WeeklySession = [], WeeklyKey }: EnrolmentToPay) {
-  const dates = WeeklySession.filter((date) => date.Key !== WeeklyKey && isPayableDate(date));
+/** What is still due for a weekly place without the tapped date. */
+function amountWithoutDate({ WeeklySession = [] }: EnrolmentRow, removed: string | undefined) {
+  const dates = WeeklySession.filter((date) => date.Key !== removed && isPayableDate(date));
   const AmountDue = totalText(dates.map((date) => date.AmountDue));
   return { AmountDue, AmountToShow: AmountDue, TotalFeesAmount: AmountDue };
 }

@@ -4,6 +4,6 @@ import type { Overlays } from '../../services/overlays/overlays.ts';
 export function warnNotRecorded(overlays: Overlays): void {
   overlays.toast(
     "We haven't recorded your payment. If you've already sent the money, please tell the club.",
-    { kind: 'info', duration: Infinity, closeButton: true },
+    { kind: 'error', duration: 60_000, closeButton: true }, // a later success hides it
   );
 }

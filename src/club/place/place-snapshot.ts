@@ -79,7 +79,9 @@ export function placeBookingMerges(
   );
   const isPaid = copies.some(isPaidOrPending) && entries.every((entry) => entry.isPaid);
   const written = (copy: object) => (isPaid ? withoutPaymentFields(copy) : copy);
+  const isNew = Object.values(before).every((copy) => copy === null);
   return [
+    ...(isNew ? Object.values(paths).map((path) => ({ path, fields: noPayment })) : []),
     ...mergesForCopies(paths, {
       session: written(place),
       coach: written(place),
@@ -104,6 +106,9 @@ const paymentFields = new Set([
   'SessionFee',
   'IsPaid',
 ]);
+
+/** Removes a payment for an earlier term. The place's record may still have it. */
+const noPayment = Object.fromEntries([...paymentFields].map((field) => [field, null]));
 
 /** Use this to write to a place that is already paid. The payment on record stays as it is. */
 export function withoutPaymentFields(copy: object): object {

@@ -3,9 +3,11 @@ import { today } from '../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { PlaceCheck } from '../place/place-check.ts';
 import type { PlaceOwnerKeys } from '../place/place-copies.ts';
-import { entryPaths } from './entry-record.ts';
+import { entryPaths, type EntryToPay, feeFor } from './entry-record.ts';
 import { entryRefusedReason, NOT_YET_OPEN } from './entry-refused-reason.ts';
 import { Tournaments } from './tournaments.ts';
+
+const FEE_CHANGED = 'The entry fee has changed. Please check it and enrol again.';
 
 /** Checks a tournament again just before someone enters it. */
 @Injectable({ providedIn: 'root' })
@@ -16,7 +18,7 @@ export class EntryCheck {
 
   /** If not, the member has seen why. */
   async canEnter(
-    entry: { readonly TournamentKey?: string; readonly ActiveGroupKey?: string },
+    entry: Pick<EntryToPay, 'TournamentKey' | 'ActiveGroupKey' | 'IsEnable' | 'TotalFeesAmount'>,
     player: PlaceOwnerKeys,
   ): Promise<boolean> {
     const { TournamentKey, ActiveGroupKey } = entry;
@@ -29,7 +31,10 @@ export class EntryCheck {
       {
         record: this.tournaments.one(player.ParentClubKey, TournamentKey),
         unavailableReason: (tournament) =>
-          entryRefusedReason(tournament, player.memberKey, today()),
+          entryRefusedReason(tournament, player.memberKey, today()) ??
+          (tournament && feeFor(tournament, entry) !== entry.TotalFeesAmount
+            ? FEE_CHANGED
+            : undefined),
       },
     );
     return place !== undefined;

@@ -42,8 +42,8 @@ import { PaymentSuccess } from '../payment/payment-success.ts';
       />
     } @else if (hasFailed()) {
       <main>
-        <club-list-status heading="Your booking isn't confirmed">
-          Please check Booking History before you choose your slots again.
+        <club-list-status heading="Please choose your slots again">
+          If you aren't sure whether they were booked, check Booking History first.
         </club-list-status>
       </main>
     } @else if (!booking()) {

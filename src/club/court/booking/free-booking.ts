@@ -1,14 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, timeout } from 'rxjs';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
-import {
-  CLUB_UNREACHABLE,
-  DATABASE_TIMEOUT,
-  FreshRecords,
-} from '../../../services/cloud/fresh-records.ts';
+import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
 import { RecordWriter } from '../../../services/cloud/record-writer.ts';
-import { Overlays } from '../../../services/overlays/overlays.ts';
 import { decimal } from '../../money/money.ts';
 import { Courts } from '../courts.ts';
 import { dayKey } from '../day-key.ts';
@@ -39,7 +33,6 @@ type FreeBookingResult = { readonly kind: 'booked' } | Exclude<SlotCheckResult, 
 export class FreeBooking {
   private readonly firebase = inject(FirebaseService);
   private readonly courts = inject(Courts);
-  private readonly overlays = inject(Overlays);
   private readonly slotCheck = inject(SlotCheck);
   private readonly writer = inject(RecordWriter);
   private readonly freshRecords = inject(FreshRecords);
@@ -64,9 +57,10 @@ export class FreeBooking {
       const { $key: _key, ...fields } = court;
       return { path: bookedCourtPath(court), fields };
     });
-    const isWritten = await this.writer.save([
-      ...courts,
+    // The bookings come first, because the writer reads the first merge back if it has to.
+    const isWritten = await this.writer.saveIfOnline([
       ...bookings.map(({ path, key, booking }) => ({ path, fields: { [key]: booking } })),
+      ...courts,
     ]);
     if (!isWritten) return { kind: 'failed' };
     if (await this.isDoubleBooked(slots)) {
@@ -83,23 +77,19 @@ export class FreeBooking {
     { isMember, isTable }: FreeBooker,
   ): Promise<SlotCheckResult> {
     const { court } = slots[0]!;
-    const prices = this.courts.slotPrices({ court, isTable }, isMember);
-    try {
-      const priceOf = await firstValueFrom(prices.pipe(timeout(DATABASE_TIMEOUT)));
-      const priced = slots.find(({ slot, day }) =>
-        decimal(priceOf(dateText(day, 'ddd')!, minuteOfDay(startText(slot))))?.gt(0),
-      );
-      if (!priced) return { kind: 'free' };
-      const reason = `${court.CourtName}, ${timeText(priced.slot)} is no longer free of charge.`;
-      return { kind: 'taken', reason };
-    } catch (failure) {
-      console.error("The prices couldn't be read", failure);
-      this.overlays.toast(CLUB_UNREACHABLE, { kind: 'error', duration: 4000 });
-      return { kind: 'failed' };
-    }
+    const priceOf = await this.freshRecords.readOne(
+      this.courts.slotPrices({ court, isTable }, isMember),
+    );
+    if (!priceOf) return { kind: 'failed' };
+    const priced = slots.find(({ slot, day }) =>
+      decimal(priceOf(dateText(day, 'ddd')!, minuteOfDay(startText(slot))))?.gt(0),
+    );
+    if (!priced) return { kind: 'free' };
+    const reason = `${court.CourtName}, ${timeText(priced.slot)} is no longer free of charge.`;
+    return { kind: 'taken', reason };
   }
 
-  /** If the write had to wait for a connection, someone else may have booked the slot first. */
+  /** Someone else may have booked the slot between the check and the write. */
   private async isDoubleBooked(slots: readonly SlotToBook[]): Promise<boolean> {
     const paths = slots.map(({ court }) => bookingsPath(court));
     const bookings = await this.freshRecords.read<BookingsByDay>(paths);

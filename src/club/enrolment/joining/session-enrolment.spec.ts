@@ -485,14 +485,14 @@ describe('a place that the child had before', () => {
 
   it.each([
     {
-      when: 'it was given up unpaid',
+      when: 'it was cancelled before it was paid',
       session: term,
       before: left,
       after: { ParentClubKey: 'pc', AmountPayStatus: 'Due', AmountDue: 60 },
       messages: [],
     },
     {
-      when: 'it was given up after payment',
+      when: 'it was cancelled after it was paid',
       session: term,
       before: { ...left, ...paid },
       after: { ParentClubKey: 'pc', ...paid },
@@ -506,7 +506,7 @@ describe('a place that the child had before', () => {
       messages: [],
     },
     {
-      when: 'it was given up because it started too early',
+      when: 'it was cancelled to start in a later month',
       session: monthly,
       before: {
         ...left,
@@ -519,14 +519,14 @@ describe('a place that the child had before', () => {
       messages: [],
     },
     {
-      when: 'it was given up with a pending payment',
+      when: 'it was cancelled with a pending payment',
       session: term,
       before: { ...left, ...pending },
       after: pending,
       messages: [stillCounts],
     },
     {
-      when: 'it was given up with one month paid',
+      when: 'it was cancelled with one month paid',
       session: monthly,
       before: { ...left, MonthlySession: { 'Mar-2025': { ...paid, Days: 'Tue' } } },
       after: {
@@ -546,7 +546,7 @@ describe('a place that the child had before', () => {
       messages: [stillCounts],
     },
     {
-      when: 'it was given up with installments paid',
+      when: 'it was cancelled with installments paid',
       session: installments,
       before: { IsActive: false, Installment: { part1: paid, former: pending } },
       after: { Installment: { part1: { ...paid, IsActive: true }, former: pending } },
@@ -557,6 +557,16 @@ describe('a place that the child had before', () => {
     await enrol(session, undefined, noContacts);
     for (const copy of copies) expect(read(copy)).toMatchObject({ IsActive: true, ...after });
     expect([toasts(), resets]).toEqual([messages, 1]);
+  });
+
+  it('has no payment if its installments were paid at once for an earlier term', async () => {
+    const before = { ...left, ...paid, EndDate: '2024-12-20', Installment: { part1: paid } };
+    for (const copy of copies) database.records.write(copy, before);
+    await enrol(installments);
+    for (const copy of copies) {
+      expect(read(copy)).toMatchObject({ Installment: { part1: { AmountPayStatus: 'Due' } } });
+      expect(read(copy)).not.toHaveProperty('AmountPayStatus');
+    }
   });
 
   it('has no amount due at the group-sessions service if it was paid before', async () => {

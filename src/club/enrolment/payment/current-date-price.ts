@@ -19,6 +19,7 @@ export function currentDatePrice(
   if (!date) return undefined;
   const sameDay = dates.filter(({ SessionDate }) => SessionDate === date.SessionDate);
   const fee = moneyText(dayFee(session, row));
+  if (fee && sameDay.length === 1) return fee;
   const shares = fee ? splitEvenly(fee, sameDay.length) : [];
   const shown = moneyText(row.SessionFee);
   return shares.find((share) => share === shown) ?? datePrice(date, row);

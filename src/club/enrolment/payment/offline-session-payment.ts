@@ -11,6 +11,7 @@ import {
   freeRequestFields,
   type OfflinePaymentMode,
 } from '../../payment/request/payment-request.ts';
+import { warnNotRecorded } from '../../payment/warn-not-recorded.ts';
 import { EnrolmentCheckout } from './enrolment-checkout.ts';
 import { commentMerges, paidMerges } from './payment-merges.ts';
 import { sessionPaymentNotificationTypes } from './session-payment-notification-types.ts';
@@ -65,6 +66,15 @@ interface OfflineDetails {
   readonly cashPayTo?: string;
 }
 
+/** For places that the platform books. */
+interface EnrolmentTexts {
+  readonly failure: string;
+  /** Shown if there was no response. The default is about a payment. */
+  readonly unknown?: string;
+  /** Whether the member has already sent the money. */
+  readonly wasSent?: boolean;
+}
+
 /**
  * Records that the page's items are paid without a card, or are free, and then reloads the start
  * page.
@@ -91,7 +101,11 @@ export class OfflineSessionPayment {
         ? {
             // The platform books the places and records their payment.
             paidMerges: [],
-            confirm: () => this.enrol(request.key, `${method.name} payment failed...`),
+            confirm: () =>
+              this.enrol(request.key, {
+                failure: `${method.name} payment failed...`,
+                wasSent: method.mode !== 'Cash',
+              }),
             success: {
               text: `${method.name} payment request submitted successfully...`,
               duration: 2500,
@@ -112,25 +126,31 @@ export class OfflineSessionPayment {
   /** For items that cost nothing. They are paid at once, and nobody has to verify it. */
   confirmFree(): Promise<void> {
     const { items, isPayNow } = this.checkout.state();
-    const orderNumber = this.parties.orderNumber();
+    const request = this.payments.request(freeRequestFields(this.parties.orderNumber()), items);
     const common = {
       areStillPayable: () => this.checkout.areStillPayable(),
       success: { text: "Confirmed. There's nothing to pay.", duration: 5000 },
     };
     if (!isPayNow) {
-      const request = this.payments.freeRequest(orderNumber, items);
       return this.recorded.free({ ...common, request, paidMerges: paidMerges(request) });
     }
-    const request = this.payments.request(freeRequestFields(orderNumber), items);
-    const confirm = () => this.enrol(request.key, "We couldn't book this. Please try again.");
+    const confirm = () =>
+      this.enrol(request.key, {
+        failure: "We couldn't book this. Please try again.",
+        unknown: "We couldn't confirm this booking. Please check your home screen.",
+      });
     return this.recorded.offline({ ...common, request, paidMerges: [], confirm });
   }
 
-  private async enrol(requestKey: string, failureText: string): Promise<boolean> {
+  private async enrol(
+    requestKey: string,
+    { failure, unknown, wasSent }: EnrolmentTexts,
+  ): Promise<boolean> {
     const { kind } = await paymentOutcome(this.nest.enrolWithoutCard(requestKey), isRecorded);
-    if (kind === 'unknown') warnMayHavePaid(this.overlays);
+    if (kind === 'unknown') warnMayHavePaid(this.overlays, unknown);
     if (kind === 'refused') {
-      this.overlays.toast(failureText, { kind: 'error', duration: 2500 });
+      this.overlays.toast(failure, { kind: 'error', duration: 2500 });
+      if (wasSent) warnNotRecorded(this.overlays);
     }
     return kind === 'taken';
   }

@@ -1,3 +1,5 @@
+import { daysBetween, today } from '../../../services/calendar/calendar-day.ts';
+import { isPaidOrPending } from '../../payment/amounts/payment-fields.ts';
 import {
   type ExpectedPrice,
   notDueReason,
@@ -76,7 +78,8 @@ function payablesOf(item: CheckoutItem): readonly SessionPayable[] {
 
 /** If the payment also books the place, the session has the price, not the place's record. */
 function termPrice({ Fee }: CheckoutItem): ExpectedPrice {
-  const current = (place?: MemberSession) => (place?.IsActive ? place.SessionFee : Fee);
+  const current = (place?: MemberSession) =>
+    place?.IsActive && !isPaidOrPending(place) ? place.SessionFee : Fee;
   return { shown: Fee, current };
 }
 
@@ -100,7 +103,12 @@ const monthNotPayableReason: NotPayableReason<MemberSession> = (month, place, pa
 
 /** For a place that is booked by its payment. */
 export const alreadyBookedReason: NotPayableReason<MemberSession> = (_, place) =>
-  place?.IsActive === true ? 'is already booked' : undefined;
+  place?.IsActive === true && !hasEnded(place) ? 'is already booked' : undefined;
+
+/** Some clubs reuse a session's record, so the place can be for an earlier term. */
+function hasEnded({ EndDate }: MemberSession): boolean {
+  return daysBetween(EndDate ?? '', today()) > 0;
+}
 
 /** Removes what can't be paid. If only some installments remain, they cost their own prices. */
 export function itemsWithout(

@@ -4,7 +4,6 @@ import { today } from '../../../services/calendar/calendar-day.ts';
 import { unpaddedDate } from '../../../services/calendar/date-text.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import {
-  freeRequestFields,
   type KeyedPaymentRequest,
   type PaymentRequestFields,
   requestPath,
@@ -31,16 +30,5 @@ export class SessionPayments {
     const newKey = () => this.firebase.newKey();
     const options = { paymentDate: unpaddedDate(today()), newKey };
     return { kind, key: newKey(), record: sessionPaymentRequest(fields, items, options) };
-  }
-
-  /** For items that cost nothing. They are already marked as paid. */
-  freeRequest(orderNumber: string, items: readonly CheckoutItem[]): SessionRequest {
-    const request = this.request(freeRequestFields(orderNumber), items);
-    const paid = { IsPaid: true, TransactionNo: request.key };
-    const entries = Object.entries(request.record.SessionDetails ?? {});
-    const SessionDetails = Object.fromEntries(
-      entries.map(([key, item]) => [key, { ...item, ...paid }]),
-    );
-    return { ...request, record: { ...request.record, SessionDetails } };
   }
 }

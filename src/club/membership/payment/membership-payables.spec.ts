@@ -1,5 +1,5 @@
 import type { Amount } from '../../money/money.ts';
-import type { ExpectedPrice } from '../../payment/check/payable.ts';
+import { type ExpectedPrice, priceReason } from '../../payment/check/payable.ts';
 import type { MembershipSetup } from '../membership-setup.ts';
 import type { BasketRow } from './basket.ts';
 import { basketPrices, membershipPayables } from './membership-payables.ts';
@@ -8,7 +8,7 @@ import type { MembershipPurchase } from './membership-purchase.ts';
 function purchaseOf(IsPaid: boolean) {
   const member = {
     ...{ MemberKey: 'sam', Key: 'one', DisplayName: 'Sam  Hartley', Price: '180' },
-    membership: { IsPaid },
+    membership: { IsPaid, AdminFees: '2.50' },
   };
   return {
     ...{ ParentClubKey: 'pc', ClubKey: 'riverside', Name: 'Adult', SetupKey: 'adult' },
@@ -51,6 +51,30 @@ it.each([
   const actual = payable!.notPayableReason!(undefined, memberships as never, payable!);
   if (reason) expect(actual).toMatch(reason);
   else expect(actual).toBeUndefined();
+});
+
+const held = { Amount: '180.00', AdminFees: 2.5 };
+it.each([
+  { what: 'nothing', now: held, reasons: [undefined, undefined, undefined] },
+  {
+    what: 'the admin fee',
+    now: { ...held, AdminFees: 0 },
+    // The second purchase has no fee.
+    reasons: ['has changed price', undefined, 'has changed price'],
+  },
+  {
+    what: 'the price, to a text',
+    now: { ...held, Amount: 'on request' },
+    reasons: [/no set price/, /no set price/, undefined].map(
+      (reason) => reason && (expect.stringMatching(reason) as string),
+    ),
+  },
+])('compares the price and the admin fee if the club changes $what', ({ now, reasons }) => {
+  const payables = [
+    ...membershipPayables([purchaseOf(false), purchaseOf(false)]),
+    ...membershipPayables([purchaseOf(true)]),
+  ];
+  expect(payables.map((payable) => priceReason(payable, undefined, { one: now }))).toEqual(reasons);
 });
 
 const costing = (Price: Amount, IsActive = true) =>

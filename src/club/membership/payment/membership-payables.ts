@@ -3,8 +3,8 @@ import type {
   MembershipDiscount,
   MonthlyMembershipAmounts,
 } from '../../../services/web/nest/nest-membership.ts';
-import { type Amount, moneyText } from '../../money/money.ts';
-import type { NotPayableReason, Payable } from '../../payment/check/payable.ts';
+import { type Amount, decimal, exactSum, moneyText } from '../../money/money.ts';
+import type { ExpectedPrice, NotPayableReason, Payable } from '../../payment/check/payable.ts';
 import {
   assignedMembershipsPath,
   hasEnded,
@@ -23,22 +23,30 @@ type MembershipsOfMember = Readonly<Record<string, MembershipAssigned>>;
 
 /** The membership records of a basket, to check before taking the payment. */
 export function membershipPayables(purchases: readonly MembershipPurchase[]): Payable[] {
-  return purchases.flatMap((purchase) =>
+  return purchases.flatMap((purchase, index) =>
     purchase.activeMembers.map((member) => ({
       path: assignedMembershipsPath(venueOf(purchase), member.MemberKey),
       part: member.Key,
       name: nameOf(purchase.Name, member.DisplayName),
-      ...(wasPaid(member)
-        ? { notPayableReason: notRenewableReason, price: 'none' }
-        : {
-            notPayableReason: membershipNotDueReason,
-            price: {
-              shown: member.Price,
-              current: (memberships: MembershipsOfMember) => memberships[member.Key]?.Amount,
-            },
-          }),
+      notPayableReason: wasPaid(member) ? notRenewableReason : membershipNotDueReason,
+      price: priceWithFee(member, index === 0),
     })),
   );
+}
+
+/**
+ * The admin fee is charged once, for the first purchase. For a renewal, this compares only the fee,
+ * and `basketPrices` compares the rest.
+ */
+function priceWithFee(member: PurchasingMember, hasFee: boolean): ExpectedPrice {
+  const total = (amount: Amount, fee: Amount) => {
+    const price = wasPaid(member) ? 0 : amount;
+    return decimal(price) && exactSum([price, hasFee ? fee : 0]);
+  };
+  return {
+    shown: total(member.Price, member.membership?.AdminFees),
+    current: ({ [member.Key]: held }: MembershipsOfMember) => total(held?.Amount, held?.AdminFees),
+  };
 }
 
 /**

@@ -3,6 +3,7 @@ import { of } from 'rxjs';
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { derivedRead, liveRead } from '../../../services/cloud/live-read.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
 import { type Amount, decimal, moneyText, normalisedAmount, totalText } from '../../money/money.ts';
 import { canHaveSurcharge, cardSurcharge } from './card-surcharge.ts';
 import {
@@ -75,6 +76,7 @@ interface PaymentOptions {
 @Injectable()
 export class PaymentChoice {
   private readonly firebase = inject(FirebaseService);
+  private readonly overlays = inject(Overlays);
   private readonly options = signal<PaymentOptions | undefined>(undefined);
   /** Read before the methods, so that no method shows without its surcharge. */
   private readonly charges = this.live<Charge>(chargesPath);
@@ -153,6 +155,19 @@ export class PaymentChoice {
       }
     );
   });
+
+  /**
+   * Runs the check before a payment. Discounts and charges are live reads, so they can change while
+   * it runs. Returns false if the total is no longer the one on the button.
+   */
+  async keepsTotal(check: () => Promise<boolean>): Promise<boolean> {
+    const total = this.total();
+    if (!(await check())) return false;
+    if (this.total() === total) return true;
+    const text = 'The total has changed. Please check it and try again.';
+    this.overlays.toast(text, { kind: 'info', duration: 8000, closeButton: true });
+    return false;
+  }
 
   setOptions(options: PaymentOptions): void {
     this.options.set(options);

@@ -43,8 +43,8 @@ interface OfflineSchoolPayment {
   readonly cashPayTo?: string;
   /** Milliseconds for which the success message shows. */
   readonly successTime: number;
-  /** The fee that the member sees, if the page doesn't show the latest one. */
-  readonly shownFee?: Amount;
+  /** The fee when the form opened. The member may already have sent it. */
+  readonly shownFee: Amount;
 }
 
 /**

@@ -10,7 +10,7 @@ import type { ChosenMethod } from '../../payment/method/payment-choice.ts';
 import { type ActivityKeys, gatewayCurrency } from '../../payment/method/payment-setup.ts';
 import { PlatformRecordedPayment } from '../../payment/platform-recorded-payment.ts';
 import { orderNumber } from '../../payment/request/order-number.ts';
-import { freeRequestFields, paidRequest } from '../../payment/request/payment-request.ts';
+import { freeRequestFields } from '../../payment/request/payment-request.ts';
 import { singlePaymentRequest } from '../../payment/request/single-payment-request.ts';
 import { entryMerges, type EntryToPay, playerKeys } from '../entry-record.ts';
 import { Tournaments } from '../tournaments.ts';
@@ -89,17 +89,12 @@ export class EntryPayment {
   async free(): Promise<void> {
     const [entry, player] = [this.entry(), this.player()];
     if (!entry || !player) return;
-    const keys = this.requestKeys(entry);
-    const fields = { ...freeRequestFields(keys.OrderNo), IsPaid: false, TransactionNo: '' };
-    const request = paidRequest({ ...keys, record: fields });
-    const paid = {
-      AmountPayStatus: 'Paid',
-      TransactionNo: request.key,
-      PaymentGatewayInfo: request.record,
-    };
+    const { kind, key, OrderNo } = this.requestKeys(entry);
+    const record = { ...freeRequestFields(OrderNo), IsPaid: true, TransactionNo: key };
+    const paid = { AmountPayStatus: 'Paid', TransactionNo: key, PaymentGatewayInfo: record };
     await this.recorded.free({
       areStillPayable: () => this.isStillPayable(),
-      request,
+      request: { kind, key, record },
       paidMerges: entryMerges({ ...entry, ...paid }, player),
       success: { text: 'Enrolled successfully', duration: 2500 },
     });

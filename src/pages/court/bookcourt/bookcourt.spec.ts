@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { bookingRules } from '../../../club/court/booking-setup.ts';
 import type { BookingPartner } from '../../../club/court/booking/booking-partners.ts';
 import { dayKey, type DayKeyTime } from '../../../club/court/day-key.ts';
-import { bookingsPath, isTaken } from '../../../club/court/slots/booked-slots.ts';
+import { bookedCourtPath, bookingsPath, isTaken } from '../../../club/court/slots/booked-slots.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
@@ -194,6 +194,26 @@ describe('a free booking', () => {
     expect(booked()).toHaveLength(2);
   });
 
+  it('is not confirmed if the connection was lost, even if the court has had bookings', async () => {
+    await open();
+    const { $key: _key, ...fields } = court;
+    family.database.records.merge(bookedCourtPath(court), fields);
+    vi.spyOn(family.database, 'mergeIfOnline').mockResolvedValueOnce(false);
+    await tap('Confirm');
+    expect([booked(), texts('#myModal')]).toEqual([[], []]);
+    expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
+  });
+
+  it('is not repeated if the member has already made it on another phone', async () => {
+    await open({ bookingInfo: held([slot(9)]) });
+    const own = { ...theirs(9).Slots.theirs, BookedMemberKey: 'sam' };
+    family.database.records.write(`${bookings()}/Slots/own`, own as never);
+    const choose = vi.spyOn(TestBed.inject(Overlays), 'choose');
+    await tap('Confirm');
+    expect(toasts()).toEqual(['Court 1, 9:00 - 10:00 is already booked for you.']);
+    expect([family.opened, booked(), choose.mock.calls]).toEqual([[['reset']], [own], []]);
+  });
+
   it.each([
     { event: 'has booked one of them', path: bookings(), record: theirs(10) },
     { event: 'has booked one under midnight', path: bookings('midnight'), record: theirs(10) },
@@ -226,7 +246,7 @@ describe('a free booking', () => {
     expect([booked(), family.opened]).toEqual([[], [['back']]]);
   });
 
-  it('is removed again if someone else booked first while the phone was offline', async () => {
+  it('is removed again if someone else booked just before it was written', async () => {
     await open({ bookingInfo: held([slot(9)]) });
     const choose = vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(false);
     const merge = family.database.merge.bind(family.database);

@@ -170,8 +170,13 @@ export class BookcourtPage implements OnInit {
     const [isMember, isTable] = [this.isMember(), this.isTable()];
     const members = bookedMembers(partners, isMember);
     const result = await this.free.book(slots, members, { isMember, isTable });
-    if ('reason' in result && (await offerOtherSlots(this.overlays, result.reason))) {
+    if (result.kind === 'taken' && (await offerOtherSlots(this.overlays, result.reason))) {
       await this.navigation.pop();
+    }
+    // The member has booked them on another phone, or the response to an earlier try was lost.
+    if (result.kind === 'yours') {
+      this.overlays.toast(result.reason, { kind: 'info', duration: 5000 });
+      await this.navigation.reset();
     }
     if (result.kind !== 'booked') return;
     const mailed = slots.map(({ slot, court, day }) => ({ ...slot, court, day }));

@@ -11,7 +11,7 @@ import {
   staffPushEndpoint,
 } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, toasts } from '../../../testing/screen.ts';
+import { showPage, texts, toasts } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { CourtViewPayment } from './courtviewpayment.ts';
 
@@ -121,6 +121,8 @@ it('shows why a free booking failed, and sends no notifications', async () => {
   await open({ totalamout: nothing });
   await vi.waitFor(() => expect(family.opened).toEqual([['back', 2]]));
   expect([refusals, family.read('Notification')]).toEqual([['The court is closed'], null]);
+  await waitUntilStable(page);
+  expect(texts('club-list-status b')).toEqual(['Please choose your slots again']);
 });
 
 it.each([

@@ -131,6 +131,20 @@ it.each([
   expect([toasts(), rows()[1], family.opened]).toEqual([[toast], price, opened]);
 });
 
+it.each([
+  { what: 'an HTTP error', response: new Response('', { status: 500 }) },
+  { what: 'no connection', response: new Error('no connection') },
+])("doesn't charge if the login can't be checked: $what", async ({ response }) => {
+  allowLoggedError("Couldn't load the kids' app login");
+  await open(monthly, { [status]: response });
+  await pay();
+  expect(sent.map(({ endpoint }) => endpoint)).toEqual([status, setup]);
+  expect([toasts(), family.opened]).toEqual([
+    ["We couldn't start the payment. Please try again."],
+    [],
+  ]);
+});
+
 it('has nothing to pay when opened without a subscription', async () => {
   await open(undefined);
   expect(foot()).toBeUndefined();

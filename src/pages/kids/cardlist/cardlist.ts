@@ -80,7 +80,8 @@ export class CardlistPage {
       await this.navigation.pop();
       return false;
     }
-    if (setup === undefined) {
+    // A child who can subscribe has a login. Without it, nobody knows if there is a subscription.
+    if (!login || setup === undefined) {
       this.checkout.showError();
       return false;
     }

@@ -146,6 +146,11 @@ it.each([
     toast: 'Adult (Sam Hartley) has changed price.',
   },
   {
+    what: 'admin fee',
+    change: () => family.database.records.merge(membershipPath, { AdminFees: '5' }),
+    toast: 'Adult (Sam Hartley) has changed price.',
+  },
+  {
     what: 'discount',
     discount: { data: [] },
     toast: 'Adult (Sam Hartley) has changed price. Adult (Mia Hartley) has changed price.',
@@ -163,8 +168,8 @@ const free = {
   first: { FinalPrice: 0, Discounts: [{ name: 'Volunteers', value: 30 }], AdminFees: 0 },
 };
 
-it('confirms a free membership without a payment', async () => {
-  await openPage(free);
+it('confirms a free membership without a payment or payment methods', async () => {
+  await openPage({ ...free, methods: new TypeError('Failed to fetch') });
   expect(element().querySelector('.footer')?.textContent.trim()).toBe('Confirm');
   await pay();
   expect(family.read(`${membershipPath}/IsPaid`)).toBe(true);

@@ -17,6 +17,7 @@ import {
 } from '../../../club/membership/payment/membership-payables.ts';
 import { MembershipPayment } from '../../../club/membership/payment/membership-payment.ts';
 import { PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
+import { priceState } from '../../../club/payment/method/price-state.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
@@ -49,7 +50,13 @@ export class MembershipPaymentPage implements OnInit {
   protected readonly lines = computed(() => [{ name: 'Amount', amount: this.toPay() }]);
   protected readonly payables = computed(() => membershipPayables(this.MembershipObj()));
 
+  /** Then no card is needed, so the page works without the payment methods. */
+  private readonly isFree = computed(
+    () => priceState(this.toPay(), basketFee(this.MembershipObj())) === 'free',
+  );
+
   protected readonly gateways = liveRead(() => {
+    if (this.isFree()) return undefined;
     const [[first], member] = [this.MembershipObj(), this.member()];
     const error = () =>
       this.overlays.toast('Please try again..', { kind: 'error', duration: 2000 });
@@ -58,12 +65,12 @@ export class MembershipPaymentPage implements OnInit {
   });
 
   protected readonly isFreeRenewal = computed(
-    () => this.choice.price() === 'free' && this.MembershipObj().some(isRenewal),
+    () => this.isFree() && this.MembershipObj().some(isRenewal),
   );
 
   protected readonly pay = oneAtATime(async () => {
     const [rows, toPay] = [this.MembershipObj(), this.toPay()];
-    if (this.choice.price() === 'free') return this.payment.free(rows);
+    if (this.isFree()) return this.payment.free(rows);
     const gateway = this.gateways()?.[Number(this.choice.method()?.$key)];
     if (gateway?.PaymentGatewayName !== 'StripeConnect') return;
     await this.payment.byCard({ rows, toPay }, gateway);
@@ -72,10 +79,12 @@ export class MembershipPaymentPage implements OnInit {
   ngOnInit(): void {
     this.choice.setOptions({
       methods: () =>
-        this.gateways()?.map(({ PaymentGatewayName }, index) => ({
-          $key: `${index}`,
-          PaymentGatewayName,
-        })),
+        this.isFree()
+          ? []
+          : this.gateways()?.map(({ PaymentGatewayName }, index) => ({
+              $key: `${index}`,
+              PaymentGatewayName,
+            })),
       noteOn: ({ PaymentGatewayName }) =>
         PaymentGatewayName === 'StripeConnect'
           ? undefined

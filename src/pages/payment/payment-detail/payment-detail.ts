@@ -91,7 +91,7 @@ export class PaymentDetail implements OnInit, PaymentPageInputs {
 
   protected readonly pay = oneAtATime(async () => {
     if (this.choice.price() === 'free') return this.offline.confirmFree();
-    if (!(await this.checkout.areStillPayable())) return;
+    if (!(await this.choice.keepsTotal(() => this.checkout.areStillPayable()))) return;
     switch (this.choice.method()?.PaymentGatewayName) {
       case 'BACS':
         return this.navigation.push('PayThroughBACS', this.checkout.parameters());

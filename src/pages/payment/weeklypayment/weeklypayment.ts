@@ -103,7 +103,7 @@ export class WeeklypaymentPage implements OnInit {
     }
     this.isPayingCash.set(method.PaymentGatewayName === 'Cash');
     if (!(await confirmCashOrWallet(this.overlays, method.PaymentGatewayName))) return;
-    if (!(await this.areStillPayable())) return;
+    if (!(await this.choice.keepsTotal(() => this.areStillPayable()))) return;
     switch (method.PaymentGatewayName) {
       case 'BACS':
         return this.payByTransfer(method);

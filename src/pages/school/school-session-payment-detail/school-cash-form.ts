@@ -25,6 +25,7 @@ export class SchoolCashForm implements OnInit {
   readonly cancelled = output();
 
   private readonly payment = inject(SchoolPayment);
+  private readonly shownFee = this.payment.place()?.SessionFee;
 
   protected readonly form = injectForm<CashHandedOver>({
     initialValues: () => ({
@@ -39,6 +40,7 @@ export class SchoolCashForm implements OnInit {
         message,
         cashPayTo: payTo,
         successTime: 2000,
+        shownFee: this.shownFee,
       }),
     errorDuration: 3000,
   });

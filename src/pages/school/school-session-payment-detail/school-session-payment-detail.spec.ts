@@ -312,6 +312,23 @@ it('records a transfer once the member has made it', async () => {
   });
 });
 
+it.each(['Cash', 'Bank transfer'])(
+  'records no payment by %s if the fee changed while its form was open',
+  async (method) => {
+    vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
+    await openPage();
+    await payBy(method);
+    await vi.waitFor(() => expect(findAll('textarea')).toHaveLength(1));
+    if (method === 'Cash') await enter('select', 'Coach');
+    family.database.records.merge(miasCopies[2]!, { SessionFee: '70.00', AmountDue: '70.00' });
+    await vi.waitFor(() => expect(findAll('main')[0]?.textContent).toContain('70.00'));
+    submit();
+    await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+    expect(toasts().join()).toContain('After-school Tennis (Mia Hartley) has changed price');
+    expect(family.read(miasCopies[0]!)).toEqual(schoolPlace);
+  },
+);
+
 it('opens the page for a voucher', async () => {
   await openPage();
   await payBy('Childcare voucher');

@@ -29,6 +29,7 @@ export class SchoolTransferForm {
 
   private readonly overlays = inject(Overlays);
   protected readonly payment = inject(SchoolPayment);
+  private readonly shownFee = this.payment.place()?.SessionFee;
 
   protected readonly form = injectForm({
     initialValues: () => ({ message: paymentMessage('BACS', this.total(), today()) }),
@@ -39,7 +40,13 @@ export class SchoolTransferForm {
         'Please pay using Online Banking with Ref: Name of the participant and Update here in the App.',
       );
       if (!hasPaid) return false;
-      await this.payment.offline({ mode: 'BACS', total: this.total(), message, successTime: 5000 });
+      await this.payment.offline({
+        mode: 'BACS',
+        total: this.total(),
+        message,
+        successTime: 5000,
+        shownFee: this.shownFee,
+      });
     },
   });
 }

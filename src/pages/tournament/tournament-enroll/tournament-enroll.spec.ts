@@ -128,6 +128,20 @@ it.each(['Later', 'Now'])('checks the tournament again before "Pay %s"', async (
   expect(family.opened).toEqual([]);
 });
 
+it.each(['Later', 'Now'])('refuses "Pay %s" if the fee has changed', async (time) => {
+  await open();
+  const overlays = TestBed.inject(Overlays);
+  const withLoader = overlays.withLoader.bind(overlays);
+  vi.spyOn(overlays, 'withLoader').mockImplementationOnce((text, check) => {
+    records().merge(juniorOpenPath, { FullAmountForMember: '20.00' });
+    return withLoader(text, check);
+  });
+  await tap(`Enrol & Pay ${time}`, 'Mia');
+  const reason = 'The entry fee has changed. Please check it and enrol again.';
+  await vi.waitFor(() => expect(toasts()).toEqual([reason]));
+  expect([family.read(entryCopies('last', 'mia')[0]), family.opened]).toEqual([null, []]);
+});
+
 it('asks for a player first', async () => {
   await open();
   await tap('Enrol & Pay Later');
