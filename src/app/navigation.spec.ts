@@ -394,6 +394,42 @@ it('opens only one page for a double tap', async () => {
   expect(document.querySelectorAll('test-court')).toHaveLength(1);
 });
 
+describe.each([
+  {
+    when: 'has closed it',
+    leave: async () => {
+      await on('test-fees').pop();
+      await on('test-home').push('BillingPage');
+    },
+  },
+  { when: 'has opened another over it', leave: () => on('test-fees').push('BillingPage') },
+])('lets a page change nothing but itself after the member $when', ({ leave }) => {
+  it.each<{ change: string; act: (page: Navigation) => Promise<unknown> }>([
+    { change: 'go back', act: (page) => page.pop() },
+    { change: 'reset the app', act: (page) => page.reset() },
+    { change: 'replace all pages', act: (page) => page.setRoot('Court') },
+    { change: 'open a page', act: (page) => page.push('Court') },
+    { change: 'open a modal', act: (page) => page.openModal('Court') },
+  ])('when it wants to $change', async ({ act }) => {
+    await on('test-home').push('Fees');
+    const fees = on('test-fees');
+    await leave();
+    await act(fees);
+    await waitUntilStable(app);
+    expect([visiblePage(), document.querySelector('test-court')]).toEqual(['test-bill', null]);
+  });
+});
+
+it('closes a page that has finished under another one', async () => {
+  await on('test-home').push('Fees');
+  await on('test-fees').push('Court');
+  await on('test-court').push('BillingPage');
+  await on('test-court').pop(2);
+  expect(visiblePage()).toBe('test-bill');
+  pressBack();
+  await waitForPage('test-home');
+});
+
 describe.each<{ where: string; open: (name: 'Court' | 'Membership') => Promise<unknown> }>([
   { where: 'on the stack', open: (name) => on('test-home').push(name) },
   { where: 'in a modal', open: (name) => on('test-home').openModal(name) },
@@ -424,8 +460,8 @@ it('passes only the parameters that a page declares, and opens no unknown page',
 
 it('can go back several pages, but not past the first', async () => {
   await on('test-home').push('Fees');
-  await on('test-home').push('Court');
-  await on('test-home').push('BillingPage');
+  await on('test-fees').push('Court');
+  await on('test-court').push('BillingPage');
   await on('test-bill').pop(2);
   expect(visiblePage()).toBe('test-fees');
   await on('test-fees').pop(5);

@@ -17,7 +17,7 @@ class SuccessScreen<Paid> {
     await lastValueFrom(timer(milliseconds).pipe(takeUntilDestroyed(this.page)), {
       defaultValue: undefined,
     });
-    await this.navigation.reset();
+    await this.navigation.reset({ evenIfLeft: true });
   }
 }
 

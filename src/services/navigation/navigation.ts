@@ -7,6 +7,7 @@ import {
   type Type,
 } from '@angular/core';
 import { Overlays } from '../overlays/overlays.ts';
+import { OpenPage } from './open-page.ts';
 import { PageLoader } from './page-loader.ts';
 import { PageStack } from './page-stack.ts';
 import type { PageName, PageParameters } from './pages.ts';
@@ -28,9 +29,13 @@ type OverlayElement = HTMLIonPopoverElement | HTMLIonModalElement;
 /**
  * Pages use this to open each other, by their names in the registry. It acts on the stack of the
  * page that injects it. In a popover or modal, that is the stack of the page that opened it.
+ *
+ * An answer can arrive after the member has left the page. What the page then does never changes
+ * the page that the member sees: it can only close itself.
  */
 @Injectable()
 export class Navigation {
+  private readonly page = inject(OpenPage);
   private readonly stack = inject(PageStack);
   private readonly stacks = inject(Stacks);
   private readonly loader = inject(PageLoader);
@@ -59,27 +64,33 @@ export class Navigation {
   }
 
   push<N extends PageName>(name: N, parameters?: PageParameters<N>): Promise<boolean> {
-    return this.stack.push(name, parameters);
+    return this.pushNamed(name, parameters);
   }
 
-  pushNamed(name: string, parameters?: object): Promise<boolean> {
-    return this.stack.pushNamed(name, parameters);
+  /** For page names from the club's records. Returns false if no page has opened. */
+  async pushNamed(name: string, parameters?: object): Promise<boolean> {
+    return this.page.isVisible && this.stack.pushNamed(name, parameters);
   }
 
-  setRoot<N extends PageName>(name: N, parameters?: PageParameters<N>): Promise<boolean> {
-    return this.stack.setRoot(name, parameters);
+  async setRoot<N extends PageName>(name: N, parameters?: PageParameters<N>): Promise<boolean> {
+    return this.page.isVisible && this.stack.setRoot(name, parameters);
   }
 
-  pop(pages?: number): Promise<boolean> {
-    return this.stack.pop(pages);
+  /** Closes this page, and more below it if `pages` says so. */
+  async pop(pages?: number): Promise<boolean> {
+    if (this.page.isVisible) return this.stack.pop(pages);
+    await this.stack.removeHidden(this.page, pages);
+    return false;
   }
 
   /**
    * Starts the app's pages again, for example after a payment. This closes all pages and their live
-   * reads, and loads the club's and the member's records again.
+   * reads, and loads the club's and the member's records again. If the member has moved on to
+   * another page, it only closes this one, unless `evenIfLeft` is true.
    */
-  async reset(): Promise<void> {
-    await this.root.setRoot('InitialloadingPage');
+  async reset({ evenIfLeft = false } = {}): Promise<void> {
+    if (evenIfLeft || this.page.isVisible) await this.root.setRoot('InitialloadingPage');
+    else await this.pop();
   }
 
   /** Selects the tab whose page has this name, as a tap on its title would. */
@@ -116,14 +127,15 @@ export class Navigation {
   }
 
   /**
-   * Returns the result that the overlay was closed with. Does nothing if one is already opening.
+   * Returns the result that the overlay was closed with. Does nothing if one is already opening, or
+   * if the member has left the page.
    */
   private async openOverlay(
     name: string,
     parameters: object | undefined,
     create: (content: OverlayContent) => Promise<OverlayElement>,
   ): Promise<unknown> {
-    if (this.isOpening) return undefined;
+    if (this.isOpening || !this.page.isVisible) return undefined;
     this.isOpening = true;
     try {
       const overlay = await this.overlays.withLoaderIfSlow(

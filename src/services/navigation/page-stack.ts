@@ -1,12 +1,21 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable, Injector, type Provider, signal } from '@angular/core';
 import { Overlays } from '../overlays/overlays.ts';
 import { closeOverlays } from './close-overlays.ts';
+import { OpenPage } from './open-page.ts';
 import { type LoadedPage, PageLoader } from './page-loader.ts';
 import type { PageName, PageParameters } from './pages.ts';
 
 export type StackElement = Pick<
   HTMLIonNavElement,
-  'push' | 'pop' | 'popTo' | 'setRoot' | 'getActive' | 'getLength' | 'canGoBack'
+  | 'push'
+  | 'pop'
+  | 'popTo'
+  | 'removeIndex'
+  | 'setRoot'
+  | 'getActive'
+  | 'getByIndex'
+  | 'getLength'
+  | 'canGoBack'
 >;
 
 /** One stack of pages. Each page injects the stack that it is on. */
@@ -14,6 +23,8 @@ export type StackElement = Pick<
 export class PageStack {
   private readonly loader = inject(PageLoader);
   private readonly overlays = inject(Overlays);
+  private readonly injector = inject(Injector);
+  private pageProviders: readonly Provider[] = [];
   private resolveElement!: (element: StackElement) => void;
   private readonly element = new Promise<StackElement>(
     (resolve) => (this.resolveElement = resolve),
@@ -27,8 +38,9 @@ export class PageStack {
   /** What covers the first page: nothing, a page that is sliding in or out, or a whole page. */
   readonly cover = signal<'none' | 'sliding' | 'whole'>('none');
 
-  /** Call this once, from the widget that shows the stack. */
-  attach(element: StackElement): void {
+  /** Call this once, from the widget that shows the stack. Each page gets its own providers. */
+  attach(element: StackElement, pageProviders: readonly Provider[] = []): void {
+    this.pageProviders = pageProviders;
     this.resolveElement(element);
   }
 
@@ -66,6 +78,7 @@ export class PageStack {
       // Ionic uses the same animation when the page closes.
       return await stack.push(page.component, page.parameters, {
         skipIfBusy: true,
+        delegate: this.newPage(),
         animationBuilder: slidePages,
       });
     } catch (failure) {
@@ -93,7 +106,10 @@ export class PageStack {
   /** Like `setRoot`, but leaves overlays open. Tabs load their first page without a tap. */
   async showOnly(page: LoadedPage): Promise<boolean> {
     const stack = await this.element;
-    const change = stack.setRoot(page.component, page.parameters, { animated: false });
+    const change = stack.setRoot(page.component, page.parameters, {
+      animated: false,
+      delegate: this.newPage(),
+    });
     this.rootChange = change.catch(() => undefined);
     return change;
   }
@@ -107,6 +123,17 @@ export class PageStack {
     return stack.popTo(Math.max(below, 0));
   }
 
+  /** Closes pages that the member doesn't see: this one and those below it, but never the first. */
+  async removeHidden(page: OpenPage, pages = 1): Promise<void> {
+    const stack = await this.element;
+    for (let last = (await stack.getLength()) - 1; last > 0; last--) {
+      if ((await stack.getByIndex(last))?.delegate !== page) continue;
+      const first = Math.max(last - pages + 1, 1);
+      await stack.removeIndex(first, last - first + 1);
+      return;
+    }
+  }
+
   /** Whether this page is the top one of the stack. */
   async isShowing(name: PageName): Promise<boolean> {
     const active = await (await this.element).getActive();
@@ -115,5 +142,9 @@ export class PageStack {
 
   async canGoBack(): Promise<boolean> {
     return (await this.element).canGoBack();
+  }
+
+  private newPage(): OpenPage {
+    return new OpenPage(this.injector, this.pageProviders);
   }
 }

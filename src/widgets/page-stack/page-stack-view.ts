@@ -20,11 +20,11 @@ import { type StackLevel, Stacks } from '../../services/navigation/stacks.ts';
 /** Milliseconds between attempts to load the first page. The member can't retry that with a tap. */
 const RETRY_DELAY = 3000;
 
-/** Shows a stack of pages. Its pages inject this stack and its navigation. */
+/** Shows a stack of pages. Each page injects this stack and a `Navigation` of its own. */
 @Component({
   selector: 'club-page-stack',
   imports: [IonNav],
-  providers: [PageStack, Navigation],
+  providers: [PageStack],
   template: `
     <ion-nav
       #pages
@@ -58,7 +58,7 @@ export class PageStackView {
     const stacks = inject(Stacks);
     inject(PageVisits); // must exist before the first page opens
     afterNextRender(() => {
-      this.stack.attach(this.pages().nativeElement as HTMLIonNavElement);
+      this.stack.attach(this.pages().nativeElement as HTMLIonNavElement, [Navigation]);
       stacks.register(this.stack, this.level());
     });
     const loader = inject(PageLoader);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { combineLatest, firstValueFrom, from, timeout } from 'rxjs';
 import { childToAddChecks, type ChildToAddForm } from '../../../club/member/child/child-checks.ts';
 import { ChildToAdd } from '../../../club/member/child/child-to-add.ts';
@@ -52,7 +52,6 @@ export class AddFamilyMember {
   private readonly kidsApp = inject(NestQvkids);
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
-  private readonly page = inject(DestroyRef);
   private readonly parent = inject(SignedInMember).person();
 
   /** The parent's record, and the parent club's record with its member types. */
@@ -104,8 +103,7 @@ export class AddFamilyMember {
       .catch((failure: unknown) => {
         console.error("Couldn't check whether the club has the kids' app", failure);
       });
-    // The parent may have left the page while the child was being saved.
-    if (hasKidsApp === undefined || this.page.destroyed) return;
+    if (hasKidsApp === undefined) return;
     const parent = this.records()?.parent;
     const hasOpened =
       hasKidsApp &&

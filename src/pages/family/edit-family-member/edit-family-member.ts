@@ -2,7 +2,6 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
-  DestroyRef,
   inject,
   input,
 } from '@angular/core';
@@ -48,7 +47,6 @@ export class EditFamilyMember {
 
   private readonly children = inject(Children);
   private readonly overlays = inject(Overlays);
-  private readonly page = inject(DestroyRef);
   private readonly parent = inject(SignedInMember).person();
   protected readonly cancelFamilyMember = injectGoBack();
 
@@ -66,7 +64,6 @@ export class EditFamilyMember {
     const isSaved = await this.children.change(child.Key, entered, this.parent);
     if (!isSaved) return;
     this.overlays.toast('Family Member Updated Successfully.', { duration: 5000 });
-    // The parent may have left the page while the change was being saved.
-    if (!this.page.destroyed) await this.cancelFamilyMember();
+    await this.cancelFamilyMember();
   }
 }

@@ -2,7 +2,6 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
-  DestroyRef,
   inject,
   input,
   signal,
@@ -37,7 +36,6 @@ export class SubscriptiondetailsPage {
   private readonly common = inject(CommonService);
   private readonly goBack = injectGoBack();
   private readonly overlays = inject(Overlays);
-  private readonly page = inject(DestroyRef);
 
   protected readonly isCancel = signal(false);
   protected readonly cancelText = signal('');
@@ -58,6 +56,6 @@ export class SubscriptiondetailsPage {
     const isCancelled = await this.accounts.cancel(subscription);
     if (isCancelled) this.overlays.toast('Subscription cancelled...', { duration: 2000 });
     else this.overlays.toast('Something went wrong...', { kind: 'error', duration: 2000 });
-    if (!this.page.destroyed) await this.goBack();
+    await this.goBack();
   });
 }

@@ -2,7 +2,6 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
-  DestroyRef,
   inject,
   input,
 } from '@angular/core';
@@ -71,7 +70,6 @@ export class Notify {
   private readonly member = inject(SignedInMember).person();
   private readonly messages = inject(CoachMessages);
   private readonly overlays = inject(Overlays);
-  private readonly page = inject(DestroyRef);
   protected readonly goBack = injectGoBack();
 
   protected readonly isAboutPlace = computed(() => this.Page() === 'NotifySessionDetails');
@@ -103,7 +101,7 @@ export class Notify {
       const isForAdministrators = this.isAboutPlace();
       if (!(await this.messages.send(member, { text, coach, isForAdministrators }))) return false;
       this.overlays.toast('Notification sent successfully', { duration: 3000 });
-      if (!this.page.destroyed) await this.goBack();
+      await this.goBack();
       return undefined;
     },
   });

@@ -6,6 +6,7 @@ import { UnconfirmedPayments } from '../../../club/payment/check/unconfirmed-pay
 import { AppEvents } from '../../../services/app-events.ts';
 import { DATABASE } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
+import { OpenPage } from '../../../services/navigation/open-page.ts';
 import { PageStack, type StackElement } from '../../../services/navigation/page-stack.ts';
 import { PAGES } from '../../../services/navigation/pages.ts';
 import { Stacks } from '../../../services/navigation/stacks.ts';
@@ -72,6 +73,7 @@ async function openTabs(records: Record<string, Json> = {}, kind: object = {}): 
     providers: [
       PageStack,
       Navigation,
+      { provide: OpenPage, useValue: { isVisible: true } },
       provideIonicAngular(),
       { provide: DATABASE, useValue: database },
       {
