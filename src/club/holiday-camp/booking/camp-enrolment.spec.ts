@@ -75,7 +75,7 @@ beforeEach(async () => {
 it('adds the place to the basket and emails the club', async () => {
   await enrol(['mon', 'tue'], null);
   expect(due()).toEqual(['40.00', '40.00']);
-  expect(family.opened).toEqual([['back'], ['HolidayCampBasketDashboard', { AllCamp: [camp] }]]);
+  expect(family.opened).toEqual([['HolidayCampBasketDashboard', { AllCamp: [camp] }], ['back']]);
   expect(toasts()).toEqual(['Added Camp to the cart, you can checkout the camp from the cart.']);
   await vi.waitFor(() => expect(sent).toHaveLength(1));
   expect(parseForm(sent[0])).toMatchObject({

@@ -43,8 +43,8 @@ export class CampEnrolment {
     this.overlays.toast('Added Camp to the cart, you can checkout the camp from the cart.', {
       duration: 2500,
     });
-    await this.navigation.pop();
     await this.navigation.push('HolidayCampBasketDashboard', { AllCamp: AllCamps });
+    await this.navigation.pop(); // closes this page, below the basket
   }
 
   private async book(choice: CampChoice, shown: CampMember | null | undefined): Promise<boolean> {

@@ -1,10 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { childChecks } from '../../../club/member/child/child-checks.ts';
 import { childForm, type ChildForm } from '../../../club/member/child/child-record.ts';
 import { Children } from '../../../club/member/child/children.ts';

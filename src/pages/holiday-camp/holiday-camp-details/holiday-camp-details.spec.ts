@@ -208,8 +208,8 @@ it('books the ticked sessions once there are enough, and opens the basket', asyn
   await enrol();
   await vi.waitFor(() => expect(club.opened).toHaveLength(2));
   expect(club.opened).toMatchObject([
-    ['back'],
     ['HolidayCampBasketDashboard', { AllCamp: [{ $key: 'camp' }] }],
+    ['back'],
   ]);
   for (const place of [`${members}/mia`, 'Member/pc/riverside/mia/HolidayCamp/camp']) {
     expect(club.read(place)).toMatchObject({

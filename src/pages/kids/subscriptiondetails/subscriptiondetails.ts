@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  signal,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { KidsAccounts, type KidsLoginDetails } from '../../../club/kids-app/kids-accounts.ts';
 import { renewalDate, subscriptionName } from '../../../club/kids-app/subscription-texts.ts';
 import type { HouseholdChild } from '../../../club/member/household.ts';
