@@ -42,6 +42,16 @@ test('a parent adds a child and corrects the name', async ({ page, platform }) =
   });
 });
 
+test('a member who deletes the account is signed out', async ({ page }) => {
+  await signIn(page, 'adult@club.example');
+  await page.getByRole('tab', { name: 'Family' }).click();
+  await page.getByRole('button', { name: 'Delete My Account' }).click();
+  const question = page.frameLocator('dialog iframe');
+  await question.getByRole('button', { name: 'Delete' }).click();
+  await question.getByRole('button', { name: 'Close' }).click();
+  await expect(page.getByLabel('Email')).toBeVisible();
+});
+
 test('a member changes the password and signs in with it', async ({ page }) => {
   await signIn(page);
   await page.getByRole('button', { name: 'Menu' }).click();

@@ -20,3 +20,12 @@ test('pages show their data again after refused reads', async ({ page, platform 
   await page.getByRole('tab', { name: 'Home' }).click();
   await expect(home).toContainText('£84.00');
 });
+
+test('the app still opens if its menu was refused at first', async ({ page, platform }) => {
+  platform.faults.set({ refuseReadsUnder: ['TabConfig'] });
+  const refused = page.waitForEvent('console', (log) => log.text().includes("the club's menu"));
+  await page.goto('/');
+  await refused;
+  platform.faults.set({});
+  await expect(page.getByLabel('Email')).toBeVisible();
+});

@@ -31,8 +31,13 @@ test('a new member is asked once to accept the terms, and once to add the family
   await expect(prompt).toHaveCount(0);
 });
 
-test('a member can open a page and go back with the keyboard', async ({ page }) => {
+test('a member can scroll, open a page and go back with the keyboard', async ({ page }) => {
   await signIn(page);
+  const home = page.getByRole('tabpanel', { name: 'Home' }).getByRole('main');
+  await expect(home.getByRole('heading', { name: 'My Profile' })).toBeVisible();
+  await page.keyboard.press('PageDown');
+  await expect.poll(() => home.evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(0);
+
   await page.getByRole('tab', { name: 'Home' }).press('ArrowRight');
   const list = page.locator('club-session-list');
   const row = list.getByRole('button', { name: 'Junior Tennis, Orange' });

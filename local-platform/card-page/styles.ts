@@ -24,6 +24,7 @@ button { font: inherit; cursor: pointer }
 [type=submit]:disabled { background: #6c7ea8 }
 .button { line-height: 50px; text-align: center; text-decoration: none }
 .button + .button { margin-top: 12px; background: #e8ecf7; color: #2c4fb3 }
+.danger { background: #b3261e }
 .give-up { text-align: center; line-height: 44px; color: #2c4fb3 }
 .refusal { background: #fdecec; color: #97191c; border-radius: 6px; padding: 12px }
 .note { color: #55606e; font-size: 14px }

@@ -8,6 +8,11 @@ export function startOfMonth(today: Date, months: number): Date {
   return new Date(today.getFullYear(), today.getMonth() + months, 1, 12);
 }
 
+/** The Monday of the day's week. */
+export function mondayBefore(day: Date): Date {
+  return daysFrom(day, -((day.getDay() + 6) % 7));
+}
+
 /** 2027-3-5, the format in notifications. */
 export function unpaddedDate(day: Date): string {
   return `${day.getFullYear()}-${day.getMonth() + 1}-${day.getDate()}`;

@@ -80,7 +80,7 @@ export function news(today: Date): DemoRecords {
         VideoTitle: 'How to choose a racket',
         VideoDescription:
           'Ben tests six rackets with players of all ages.\n\nYou can borrow any of them from the desk for a week.',
-        VideoURL: 'https://youtu.be/racket-test?t=12',
+        VideoURL: 'https://youtu.be/tennis?t=12',
         AssociatedActivity: 'Tennis',
         Createddate: daysFrom(today, -30).getTime(),
         UpdatedDate: daysFrom(today, -30).getTime(),

@@ -31,7 +31,7 @@ export function clubRecords(): DemoRecords {
       ParentClubOrderNoPrefix: 'QRN',
       IsActive: true,
       LandingPageImageURL: '/assets/demo-club/landing.svg',
-      SessionDetailsImageUrl: '/assets/demo-club/morning-courts.svg',
+      SessionDetailsImageUrl: '/assets/demo-club/tennis.svg',
       InboundEmailContent: 'Thank you for enrolling. We look forward to seeing you at the club.',
       ChildcareVoucherInstruction:
         'Pay QRN through your voucher provider and use your child’s name as the reference.',

@@ -2,7 +2,7 @@ import { styles } from '../card-page/styles.ts';
 import { escapeHtml, htmlResponse } from '../html.ts';
 import type { Endpoint, Endpoints } from './endpoint.ts';
 import { fieldsOf, textOf } from './fields.ts';
-import { clubName, memberName } from './people.ts';
+import { clubName, memberName, payerFor } from './people.ts';
 
 /** Asks for confirmation. The app closes the page when the member taps `cancel_btn`. */
 const confirm: Endpoint = ({ query }, { database }) => {
@@ -11,12 +11,14 @@ const confirm: Endpoint = ({ query }, { database }) => {
   const names = members.map(
     (key) => `<li>${escapeHtml(memberName(database, parentClub, key))}</li>`,
   );
+  const [first = ''] = members;
+  const isOwn = payerFor(database, parentClub, first) === first;
   return page(`
-<h2>Delete account at ${escapeHtml(clubName(database, parentClub))}?</h2>
-<p>This deletes everything the club holds about these people. It can't be undone.</p>
+<h2>Delete ${isOwn ? 'your' : "your child's"} account?</h2>
+<p>This can't be undone. ${escapeHtml(clubName(database, parentClub))} will delete all records of:</p>
 <ul>${names.join('\n')}</ul><br>
 <form method="post">
-<button type="submit">Delete</button>
+<button class="danger" type="submit">Delete</button>
 <a class="give-up" id="cancel_btn" role="button" href="#">Cancel</a>
 </form>`);
 };

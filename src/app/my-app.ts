@@ -6,6 +6,7 @@ import { DeepLink } from '../services/navigation/deep-link.ts';
 import { managePageFocus } from '../services/navigation/page-focus.ts';
 import { syncDocumentTitle } from '../services/navigation/page-title.ts';
 import { PageStackView } from '../widgets/page-stack/page-stack-view.ts';
+import { trackScrollbarWidth } from './scrollbar-width.ts';
 import { StartUp } from './start-up/start-up.ts';
 import { Unreachable } from './start-up/unreachable.ts';
 
@@ -31,6 +32,7 @@ export class MyApp {
     inject(DeepLink).listen();
     managePageFocus();
     syncDocumentTitle();
+    trackScrollbarWidth();
     void this.startUp.start();
     removeLogoAfterStart();
   }

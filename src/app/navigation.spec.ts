@@ -14,7 +14,7 @@ import { SharedServices } from '../services/settings/shared-services.ts';
 import { allowLoggedError } from '../testing/logged-errors.ts';
 import { MemoryDatabase } from '../testing/memory-database.ts';
 import { mockRequests } from '../testing/mock-requests.ts';
-import { signInSam } from '../testing/sign-in.ts';
+import { samsRecord, signInSam } from '../testing/sign-in.ts';
 import { waitUntilStable } from '../testing/wait-until-stable.ts';
 import { provideIonic } from './ionic.ts';
 import { MyApp } from './my-app.ts';
@@ -120,6 +120,7 @@ beforeEach(async () => {
   const database = new MemoryDatabase({
     TabConfig: { Member: { pc: { ...tabs } } },
     ParentClub: { Type2: { pc: { DashboardView: { showAddFamily: 0 } } } },
+    Member: { pc: { riverside: { sam: samsRecord } } },
   });
   const registry = Object.entries(pages).map(([name, load]) => [name, { load }]);
   const start = { rootPage: signal('InitialloadingPage'), state: () => 'running', start() {} };

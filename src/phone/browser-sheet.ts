@@ -13,12 +13,16 @@ const DOUBLE_TAP_TIME = 400;
 
 /**
  * Shows a web page in a frame that covers the app. Browsers can block new windows, and the app
- * couldn't receive messages from them.
+ * couldn't receive messages from them. Screen readers read the name, or else the page's host.
  */
-export function openBrowserSheet(address: string, reports: BrowserCallbacks): BrowserWindow {
+export function openBrowserSheet(
+  address: string,
+  reports: BrowserCallbacks,
+  name?: string,
+): BrowserWindow {
   const sheet = newSheet(`
     <progress aria-label="Loading"></progress>
-    <iframe title="Web page" allow="payment; clipboard-write"></iframe>`);
+    <iframe allow="payment; clipboard-write"></iframe>`);
   const link = find(sheet, 'a');
   const progress = find(sheet, 'progress');
   const frame = find(sheet, 'iframe');
@@ -26,6 +30,7 @@ export function openBrowserSheet(address: string, reports: BrowserCallbacks): Br
   // Some pages don't allow frames. The link opens them in a new tab.
   link.href = address;
   link.textContent = link.host;
+  sheet.ariaLabel = frame.title = name || link.host;
   // A sandbox can't contain pages from the app's own origin, and the browser would log a warning.
   if (link.origin !== location.origin) frame.setAttribute('sandbox', SANDBOX);
 
@@ -52,13 +57,13 @@ export function openBrowserSheet(address: string, reports: BrowserCallbacks): Br
 export function openErrorSheet(reports: BrowserCallbacks): BrowserWindow {
   const sheet = newSheet(`
     <p role="alert">This link doesn't work. Please tell the club.</p>`);
+  sheet.ariaLabel = 'Error';
   return { run: async () => undefined, close: show(sheet, () => reports.closed()) };
 }
 
 function newSheet(content: string): HTMLDialogElement {
   const sheet = document.createElement('dialog');
   sheet.className = 'in-app-browser';
-  sheet.setAttribute('aria-label', 'Web page');
   sheet.innerHTML = `
     <header>
       <a target="_blank" rel="noopener"></a>

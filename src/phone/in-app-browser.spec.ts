@@ -2,12 +2,15 @@ import { InAppBrowser } from './in-app-browser.ts';
 
 it('shows a web page over the app, and only receives messages from that page', async () => {
   const events: unknown[] = [];
-  const page = new InAppBrowser().open('/card-payment/');
+  const page = new InAppBrowser().open('/card-payment/', 'Card payment');
   page.messages.subscribe({
     next: (message) => events.push(message),
     complete: () => events.push('closed'),
   });
   const frame = document.querySelector('iframe');
+  expect([frame?.title, frame?.closest('dialog')?.ariaLabel]).toEqual(
+    Array(2).fill('Card payment'),
+  );
   const post = (data: unknown, source: Window | null | undefined) =>
     window.dispatchEvent(new MessageEvent('message', { data, source }));
 

@@ -24,12 +24,15 @@ interface OpenedBrowser extends BrowserWindow {
 /** Shows web pages over the app, with their address at the top. */
 @Injectable({ providedIn: 'root' })
 export class InAppBrowser {
-  /** The address can come from the club's records. If it isn't safe, the member sees an error. */
-  open(address: string): OpenedBrowser {
+  /**
+   * The address can come from the club's records. If it isn't safe, the member sees an error. The
+   * name is for screen readers: what the page shows, such as "Terms", or what the member tapped.
+   */
+  open(address: string, name?: string): OpenedBrowser {
     const loaded = new Subject<string>();
     const messages = new Subject<unknown>();
     const closed = new ReplaySubject<void>(1);
-    const { run, close } = openWindow(safeWebUrl(address), {
+    const callbacks: BrowserCallbacks = {
       loaded: (page) => loaded.next(page),
       posted: (message) => messages.next(message),
       closed: () => {
@@ -38,12 +41,17 @@ export class InAppBrowser {
         loaded.complete();
         messages.complete();
       },
-    });
+    };
+    const { run, close } = openWindow(safeWebUrl(address), callbacks, name);
     return { loaded, messages, closed, run, close };
   }
 }
 
-function openWindow(page: string | undefined, reports: BrowserCallbacks): BrowserWindow {
+function openWindow(
+  page: string | undefined,
+  reports: BrowserCallbacks,
+  name: string | undefined,
+): BrowserWindow {
   if (!page) return openErrorSheet(reports);
-  return phonePlatform() ? openPhoneBrowser(page, reports) : openBrowserSheet(page, reports);
+  return phonePlatform() ? openPhoneBrowser(page, reports) : openBrowserSheet(page, reports, name);
 }

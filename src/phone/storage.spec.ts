@@ -31,6 +31,15 @@ describe.each([
     expect(await new PhoneStorage().get('key')).toEqual(value);
   });
 
+  it.each([
+    { kind: 'a damaged value', stored: '{"ParentClubKey":' },
+    { kind: 'a record with damaged text', stored: '"{"' },
+    { kind: 'a number in place of a record', stored: '"5"' },
+  ])('treats $kind as missing', async ({ stored }) => {
+    localStorage.setItem(capacitor ? 'CapacitorStorage.key' : 'key', stored);
+    expect(await new PhoneStorage().getRecord('key')).toBeNull();
+  });
+
   it('returns null for a removed value', async () => {
     const storage = new PhoneStorage();
     await storage.set('key', 'text');

@@ -3,14 +3,20 @@ import { phonePlatform } from './phone-platform.ts';
 
 /**
  * Stores values on the phone until the app is uninstalled. They are saved as JSON, so `get` returns
- * the same type that was passed to `set`.
+ * the same type that was passed to `set`. A damaged value counts as missing.
  */
 @Injectable({ providedIn: 'root' })
 export class PhoneStorage {
   async get<T>(key: string): Promise<T | null> {
-    if (!phonePlatform()) return readStored<T>(localStorage.getItem(key));
+    if (!phonePlatform()) return parse(localStorage.getItem(key)) as T | null;
     const { Preferences } = await import('@capacitor/preferences');
-    return readStored<T>((await Preferences.get({ key })).value);
+    return parse((await Preferences.get({ key })).value) as T | null;
+  }
+
+  /** For records that were stored as JSON text. */
+  async getRecord<T extends object>(key: string): Promise<T | null> {
+    const record = parse(await this.get<string>(key));
+    return typeof record === 'object' ? (record as T | null) : null;
   }
 
   async set(key: string, value: unknown): Promise<void> {
@@ -27,6 +33,10 @@ export class PhoneStorage {
   }
 }
 
-function readStored<T>(stored: string | null): T | null {
-  return stored === null ? null : (JSON.parse(stored) as T);
+function parse(stored: string | null): unknown {
+  try {
+    return JSON.parse(stored ?? 'null');
+  } catch {
+    return null;
+  }
 }

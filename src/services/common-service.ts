@@ -150,10 +150,9 @@ export class CommonService {
   }
 
   async getDataWithExpiry<T>(key: string): Promise<T | null> {
-    const stored = await this.storage.get<string>(key);
+    const stored = await this.storage.getRecord<{ value: T; expiry: number }>(key);
     if (!stored) return null;
-    const { value, expiry } = JSON.parse(stored) as { value: T; expiry: number };
-    if (Date.now() <= expiry) return value;
+    if (Date.now() <= stored.expiry) return stored.value;
     await this.storage.remove(key);
     return null;
   }

@@ -4,7 +4,7 @@ import { daysBetween, weeksSpanned } from '../../../src/services/calendar/calend
 import type { Json } from '../../database/record-tree.ts';
 import { type Category, categoryNames } from '../activities.ts';
 import type { DemoCoach } from '../coaches.ts';
-import { daysFrom, isoDate, weekday } from '../days.ts';
+import { daysFrom, isoDate, mondayBefore, weekday } from '../days.ts';
 import { demoKeys } from '../keys.ts';
 import { listOf, type Stored } from '../records.ts';
 
@@ -93,16 +93,18 @@ export function demoSession(course: Course): DemoSession {
 
 const halves = ['First half', 'Second half'];
 
-/** The dates of a weekly session, each with its own price. The fifth is always cancelled. */
+/** The dates of a weekly session, each with its own price. The fifth day is always cancelled. */
 function weeklyDates(course: Course) {
   const { again, payment, time, minutes } = course;
   const [AmountForMember, AmountForNonMember] = again?.price ?? [
     payment['FeesPerDayForMember'] as string,
     payment['FeesPerDayForNonMember'] as string,
   ];
-  const dates = datesOf(course).flatMap((date, week) =>
+  const days = datesOf(course);
+  const firstWeek = isoDate(mondayBefore(days[0]!));
+  const dates = days.flatMap((date, position) =>
     [time, ...(again ? [again.at] : [])].map((StartTime, index) => ({
-      SessionName: again ? halves[index]! : `Week ${week + 1}`,
+      SessionName: again ? halves[index]! : `Week ${weeksSpanned(firstWeek, isoDate(date))}`,
       SessionDate: isoDate(date),
       Day: weekday(date),
       StartTime,
@@ -111,7 +113,7 @@ function weeklyDates(course: Course) {
       AmountForMember,
       AmountForNonMember,
       IsActive: true,
-      IsPresent: week !== 4,
+      IsPresent: position !== 4,
     })),
   );
   return {

@@ -1,6 +1,7 @@
 import { firstChargeDate } from '../../../src/club/kids-app/subscription-texts.ts';
 import { freeDays } from '../../../src/club/kids-app/subscription-types.ts';
 import { decimal, moneyText } from '../../../src/club/money/money.ts';
+import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { ordinalSuffix } from '../../../src/services/calendar/calendar-texts.ts';
 import type {
   KidsAppSetup,
@@ -32,7 +33,7 @@ export const kidsSubscription: PaymentHandler = {
     const isTrial = freeDays(TrialInDays) > 0;
     const amount = isTrial ? '0.00' : fee;
     const name = optionOf(order) === 1 ? 'QV Plus App, monthly' : 'QV Plus App, yearly';
-    const firstCharge = `${price(fee, clubCurrency(database, parentClub))} from ${firstChargeDate(TrialInDays)}`;
+    const firstCharge = `${price(fee, clubCurrency(database, parentClub))} from ${firstChargeDate(TrialInDays, today())}`;
     const payer = contactOf(database, parentClub, parent);
     return {
       parentClub,

@@ -1,7 +1,6 @@
 import type { MemberSession } from '../../../src/club/enrolment/enrolment-record.ts';
 import { enrolmentKeysOf } from '../../../src/club/enrolment/payment/session-payment-request.ts';
-import { totalBeforeSurcharge } from '../../../src/club/enrolment/receipt/paid-place.ts';
-import { type Amount, totalText } from '../../../src/club/money/money.ts';
+import { type Amount, differenceText, totalText } from '../../../src/club/money/money.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { unpaddedDate } from '../../../src/services/calendar/date-text.ts';
 import type { Json, RecordTree } from '../../database/record-tree.ts';
@@ -34,12 +33,14 @@ export function settleRequest(
     TransactionDate: date,
   });
 
+  // Includes discounts for paying several at once. The items don't.
+  const totalOfParts = differenceText(record.TotalAmount, record.ExtraCharge);
   for (const item of items) {
     const keys = enrolmentKeysOf(item);
     const place = getPlace(database, keys);
     // Several months or dates always belong to one place.
     const isPart = item.WeeklySessionKey ?? item.MonthlySessionKey;
-    const sum = isPart && items.length > 1 ? totalBeforeSurcharge(record) : item.SessionFee;
+    const sum = isPart && items.length > 1 ? totalOfParts : item.SessionFee;
     const changedParts = Object.entries(place ? changes(item, place, paidFields, sum) : {});
     for (const [within, fields] of changedParts) updatePlaceCopies(database, keys, fields, within);
   }

@@ -1,5 +1,15 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { firstValueFrom, race, Subject, timer } from 'rxjs';
+import {
+  defer,
+  firstValueFrom,
+  type Observable,
+  race,
+  retry,
+  startWith,
+  Subject,
+  switchMap,
+  timer,
+} from 'rxjs';
 import { PhoneNetwork } from '../../phone/network.ts';
 import { PhoneScreen } from '../../phone/screen.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
@@ -22,23 +32,30 @@ export class ClubConnection {
   readonly isUnreachable = signal(false);
 
   /** Tries again until it succeeds. */
-  async open(): Promise<void> {
+  open(): Promise<void> {
     this.hideMessageForNow();
-    for (;;) {
-      try {
-        return await this.firebase.loginToFirebaseAuth();
-      } catch (error) {
-        console.error('The sign-in to the club failed', error);
-        this.showMessage();
-        await firstValueFrom(race(this.memberRetries, this.network.connected, timer(RETRY_DELAY)));
-      }
-    }
+    const signIn = defer(() => this.firebase.loginToFirebaseAuth()).pipe(
+      retry({ delay: (error) => this.nextAttempt(error) }),
+    );
+    return firstValueFrom(
+      this.memberRetries.pipe(
+        startWith(undefined),
+        switchMap(() => signIn),
+      ),
+    );
   }
 
-  /** After the sign-in, this only hides the message: the database repeats the reads by itself. */
+  /** Doesn't wait for an attempt that is still running, because that may never end. */
   tryAgain(): void {
     this.hideMessageForNow();
+    this.firebase.reconnect();
     this.memberRetries.next();
+  }
+
+  private nextAttempt(error: unknown): Observable<unknown> {
+    console.error('The sign-in to the club failed', error);
+    this.showMessage();
+    return race(this.network.connected, timer(RETRY_DELAY));
   }
 
   private hideMessageForNow(): void {

@@ -196,6 +196,20 @@ describe("a club that can't be reached", () => {
     await waitForState(startUp, 'running');
   });
 
+  it('gets a new connection after a tap on Try again if the first one hangs', async () => {
+    vi.useFakeTimers();
+    const reconnect = vi.spyOn(database, 'reconnect');
+    vi.spyOn(database, 'signIn').mockReturnValueOnce(new Promise(() => {}));
+    const startUp = start();
+    await vi.advanceTimersByTimeAsync(9_000);
+    expect(startUp.state()).toBe('unreachable');
+    TestBed.inject(ClubConnection).tryAgain();
+    await vi.advanceTimersByTimeAsync(100);
+    expect([startUp.state(), reconnect.mock.calls.length]).toEqual(['running', 1]);
+    await vi.advanceTimersByTimeAsync(7_000); // until the deferred steps
+    await vi.waitFor(() => expect(sent).toHaveLength(2));
+  });
+
   it("shows a message after a while if the sign-in worked but the reads don't", async () => {
     vi.useFakeTimers();
     const signIn = vi.spyOn(database, 'signIn').mockResolvedValue();

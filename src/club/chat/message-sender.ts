@@ -17,30 +17,34 @@ export class MessageSender {
   private readonly counts = inject(UnreadCounts);
   private readonly member = inject(SignedInMember);
 
-  private readonly pendingKeys = signal<readonly string[]>([]);
-  /** Keys of messages that are on the screen, but not yet accepted by the database. */
-  readonly pending = this.pendingKeys.asReadonly();
+  private readonly pending = signal<readonly { key: string; groupKey: string }[]>([]);
   private readonly offline = signal(false);
   /** Whether messages are waiting until the phone is online again. */
   readonly isOffline = this.offline.asReadonly();
+
+  /** Keys of the group's messages that are on the screen, but not yet accepted by the database. */
+  pendingIn(groupKey: string): readonly string[] {
+    const inGroup = this.pending().filter((message) => message.groupKey === groupKey);
+    return inGroup.map(({ key }) => key);
+  }
 
   /** Returns false if the database refuses the message. The member has then seen an error. */
   async send(message: string, chat: SessionChat, parentClubKey: string): Promise<boolean> {
     const sender = this.member.user();
     if (!sender) return false;
     const key = this.firebase.newKey();
-    this.pendingKeys.update((keys) => [...keys, key]);
+    this.pending.update((messages) => [...messages, { key, groupKey: chat.GroupKey }]);
     const fields = { [key]: newMessage(sender, message, new Date()) };
     const isAccepted = await this.writer.save(
       [{ path: messagesPath(chat.GroupKey), fields }],
-      "We couldn't send your message. Please try again.",
+      `We couldn't send your message to ${chat.SessionName}. Please try again.`,
       { duration: 4_000 },
       () => {
         this.offline.set(true);
         return () => this.offline.set(false);
       },
     );
-    this.pendingKeys.update((keys) => keys.filter((other) => other !== key));
+    this.pending.update((messages) => messages.filter((message) => message.key !== key));
     if (isAccepted) void this.notifyOthers(message, chat, parentClubKey);
     return isAccepted;
   }

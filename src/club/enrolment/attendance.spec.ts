@@ -29,6 +29,19 @@ it.each<{ when: string; given: AttendedSession; days: string[] }>([
     given: { ...session, Days: 'Mon, Wed' },
     days: ['1-Mar-2021', '8-Mar-2021'],
   },
+  {
+    when: 'it has no end, and only the first nine are needed',
+    given: { ...session, Days: 'Mon', EndDate: '9999-12-31' },
+    days: [
+      ...['1-Mar-2021', '8-Mar-2021', '15-Mar-2021', '22-Mar-2021', '29-Mar-2021'],
+      ...['5-Apr-2021', '12-Apr-2021', '19-Apr-2021', '26-Apr-2021'],
+    ],
+  },
+  {
+    when: 'it has no end and no weekdays',
+    given: { ...session, Days: 'daily', EndDate: '9999-12-31' },
+    days: [],
+  },
   { when: 'it ends on its first day', given: { ...session, EndDate: '2021-03-01' }, days: [] },
   { when: 'its end is before its start', given: { ...session, EndDate: '2021-02-01' }, days: [] },
   { when: 'a date is unreadable', given: { ...session, EndDate: 'soon' }, days: [] },
@@ -36,7 +49,7 @@ it.each<{ when: string; given: AttendedSession; days: string[] }>([
 ])('a session meets on $days when $when', ({ given, days }) => {
   for (const zone of ['Pacific/Honolulu', 'Europe/London', 'Pacific/Auckland']) {
     process.env['TZ'] = zone;
-    expect(meetingDays(given).map(({ on }) => on)).toEqual(days);
+    expect(meetingDays(given, 9).map(({ on }) => on)).toEqual(days);
   }
 });
 
@@ -78,7 +91,7 @@ it.each<{ when: string; entries: AttendedSession['Attendance']; expected: object
     expected: { state: 'pending' },
   },
 ])('shows 3 March as $expected when $when', ({ entries, expected }) => {
-  expect(meetingDays({ ...session, Attendance: entries })[1]).toEqual({
+  expect(meetingDays({ ...session, Attendance: entries }, 2)[1]).toEqual({
     on: '3-Mar-2021',
     ...expected,
   });

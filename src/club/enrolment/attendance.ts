@@ -1,4 +1,10 @@
-import { addDays, calendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
+import {
+  addDays,
+  type CalendarDay,
+  calendarDay,
+  daysBetween,
+} from '../../services/calendar/calendar-day.ts';
+import { setDay } from '../../services/calendar/calendar-texts.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import type { AttendanceEntry, MemberSession } from './enrolment-record.ts';
 
@@ -19,24 +25,30 @@ export interface AttendedSession extends Partial<
   readonly Attendance?: Readonly<Record<string, AttendanceEntry>> | readonly AttendanceEntry[];
 }
 
-/** The days on which the session meets. Its last date is left out. */
-export function meetingDays({
-  Days,
-  StartDate,
-  EndDate,
-  Attendance,
-}: AttendedSession): MeetingDay[] {
-  const weekdays = (Days ?? '').split(',');
-  const entries = Object.values<AttendanceEntry>(Attendance ?? {});
-  const length = Math.max(daysBetween(StartDate ?? '', EndDate ?? '') || 0, 0);
-  return Array.from({ length }, (_, count) => addDays(StartDate!, count))
-    .filter((date) => weekdays.includes(dateText(date, 'ddd')!))
-    .map((date) => {
-      const entry = entries.findLast(
-        ({ AttendanceOn }) => calendarDay(AttendanceOn ?? '') === date,
-      );
-      return { on: dateText(date, 'D-MMM-YYYY')!, ...(entry ? recorded(entry) : pending) };
-    });
+/**
+ * The first `count` days on which the session meets, without its last date. Never work out all of
+ * them: for a session without an end, clubs enter a date such as 9999-12-31.
+ */
+export function meetingDays(session: AttendedSession, count: number): MeetingDay[] {
+  const entries = Object.values<AttendanceEntry>(session.Attendance ?? {});
+  return meetingDates(session, count).map((date) => {
+    const entry = entries.findLast(({ AttendanceOn }) => calendarDay(AttendanceOn ?? '') === date);
+    return { on: dateText(date, 'D-MMM-YYYY')!, ...(entry ? recorded(entry) : pending) };
+  });
+}
+
+function meetingDates(
+  { Days = '', StartDate = '', EndDate = '' }: AttendedSession,
+  count: number,
+): CalendarDay[] {
+  const weekdays = Days.split(',').filter(setDay);
+  const length = weekdays.length ? daysBetween(StartDate, EndDate) : 0;
+  const dates: CalendarDay[] = [];
+  for (let day = 0; day < length && dates.length < count; day++) {
+    const date = addDays(StartDate, day);
+    if (weekdays.includes(dateText(date, 'ddd')!)) dates.push(date);
+  }
+  return dates;
 }
 
 const pending = { state: 'pending' } as const;

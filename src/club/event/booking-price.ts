@@ -14,8 +14,9 @@ export interface Reduction {
 
 /** The price of the chosen tickets before a coupon is entered. */
 interface BookingPrice {
-  /** Also set if a coupon can replace it. Then `amount` is the full price. */
   readonly discount: Reduction | undefined;
+  /** False if a coupon can replace the discount. Then `amount` is the full price. */
+  readonly isDiscountApplied: boolean;
   readonly amount: string;
   /** Whether a coupon can be entered. */
   readonly takesCoupon: boolean;
@@ -44,8 +45,12 @@ export function bookingPrice(
   const discount = isDiscounted
     ? reduction(total, event.DiscountAmt, event.DiscountPercentage)
     : undefined;
-  const fullPrice = { discount, amount: reduced(total, undefined), takesCoupon: false };
-  const discounted = { ...fullPrice, amount: reduced(total, discount) };
+  const discounted = {
+    discount,
+    isDiscountApplied: true,
+    amount: reduced(total, discount),
+    takesCoupon: false,
+  };
   if (earlier === undefined || !hasCoupon(event, day) || isUsedUp(event, earlier)) {
     return discounted;
   }
@@ -54,7 +59,9 @@ export function bookingPrice(
   const couponValue = Number(couponReduction(total, event)?.value ?? 0);
   const isCouponSmaller = couponValue > 0 && discountValue > couponValue;
   const isOnlyCoupon = couponValue > 0 && discountValue === 0;
-  return isCouponSmaller || isOnlyCoupon ? { ...fullPrice, takesCoupon: true } : discounted;
+  if (!isCouponSmaller && !isOnlyCoupon) return discounted;
+  const amount = reduced(total, undefined);
+  return { discount, isDiscountApplied: false, amount, takesCoupon: true };
 }
 
 export function couponReduction(amount: Amount, event: EventReductions): Reduction | undefined {

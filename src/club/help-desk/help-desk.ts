@@ -21,6 +21,7 @@ export class HelpDesk {
   private readonly changed = signal(0);
   /** Counts the member's changes. Pages read the list again after each one. */
   readonly changes = this.changed.asReadonly();
+  private readonly fromClub = signal<readonly ListedConversation[]>([]);
 
   /** Emits the phone's copy first, then the club's list. */
   conversations(member: () => ChatOtherInfo): Observable<ListedConversation[]> {
@@ -30,9 +31,18 @@ export class HelpDesk {
     const fresh = defer(() => this.service.conversations(member())).pipe(
       // For equal times, the one that the club lists last comes first.
       map((conversations) => newestFirst([...conversations].reverse())),
-      tap((conversations) => conversations.length && void this.saveCopy(conversations)),
+      tap((conversations) => {
+        this.fromClub.set(conversations);
+        if (conversations.length) void this.saveCopy(conversations);
+      }),
     );
     return concat(stored, fresh);
+  }
+
+  /** How the club last listed this conversation. It may have changed since a page opened it. */
+  latest(conversation: ListedConversation): ListedConversation {
+    const isSame = ({ Key }: ListedConversation) => Key === conversation.Key;
+    return this.fromClub().find(isSame) ?? conversation;
   }
 
   /**

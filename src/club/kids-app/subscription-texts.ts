@@ -1,4 +1,4 @@
-import { addDays, today } from '../../services/calendar/calendar-day.ts';
+import { addDays, type CalendarDay } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import type { KidsAppSubscription } from '../../services/web/nest/nest-qvkids.ts';
 import { freeDays } from './subscription-types.ts';
@@ -18,6 +18,6 @@ export function renewalDate(subscription: Partial<KidsAppSubscription> | null | 
 }
 
 /** The first day after a free trial that starts today: "15-03-2025". */
-export function firstChargeDate(trialInDays: number | undefined): string {
-  return dateText(addDays(today(), freeDays(trialInDays)), 'DD-MM-YYYY')!;
+export function firstChargeDate(trialInDays: number | undefined, today: CalendarDay): string {
+  return dateText(addDays(today, freeDays(trialInDays)), 'DD-MM-YYYY')!;
 }

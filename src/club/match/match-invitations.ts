@@ -1,5 +1,6 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
-import { defer, tap } from 'rxjs';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { defer, firstValueFrom, Subject, take, tap } from 'rxjs';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { lastKnown, latestResponse } from '../../services/web/latest-response.ts';
 import type { InvitedParticipant, MatchRecord } from '../../services/web/match-records.ts';
@@ -14,6 +15,9 @@ export class MatchInvitations {
   private readonly service = inject(MatchService);
   /** The match whose invitations are read. A new object reads them again. */
   private readonly source = signal<{ readonly match?: MatchRecord }>({});
+  /** Emits each response. Undefined if the request failed. */
+  private readonly responses = new Subject<readonly InvitedParticipant[] | undefined>();
+  private readonly nextResponse = this.responses.pipe(take(1), takeUntilDestroyed());
 
   readonly response = latestResponse(() => {
     const [{ match }, { member }] = [this.source(), this];
@@ -21,7 +25,13 @@ export class MatchInvitations {
       match &&
       member &&
       defer(() => this.service.invitations(match.Id, member.parentClubKey)).pipe(
-        tap({ error: () => this.showToast('Failed to fetch invited players list', 'error') }),
+        tap({
+          next: (invited) => this.responses.next(invited),
+          error: () => {
+            this.showToast('Failed to fetch invited players list', 'error');
+            this.responses.next(undefined);
+          },
+        }),
       )
     );
   });
@@ -46,6 +56,21 @@ export class MatchInvitations {
 
   reload(): void {
     this.source.update((source) => ({ ...source }));
+  }
+
+  /**
+   * Waits for the list if it's still loading, and tries again if it has failed to load. Undefined if
+   * it fails again.
+   */
+  async whenLoaded(): Promise<readonly InvitedParticipant[] | undefined> {
+    const loaded = this.lastLoaded();
+    if (loaded) return loaded;
+    const response = firstValueFrom(this.nextResponse, { defaultValue: undefined });
+    if (this.response.state() === 'failed') {
+      this.overlays.hideErrors();
+      this.reload();
+    }
+    return this.overlays.withLoaderIfSlow(response);
   }
 
   async cancel({ User }: InvitedParticipant): Promise<void> {

@@ -28,6 +28,15 @@ export function latestStart(from: CalendarDay): CalendarDay {
   return calendarDay(`${later}-${day}`) ?? calendarDay(`${later}-${day - 1}`)!;
 }
 
+/** Every ten minutes of the day: "18:30", shown as "06:30 PM". */
+export function startTimes() {
+  return Array.from({ length: 24 * 6 }, (_, index) => {
+    const [hour, minute] = [Math.floor(index / 6), (index % 6) * 10];
+    const value = [hour, minute].map((part) => `${part}`.padStart(2, '0')).join(':');
+    return { value, label: to12HourClock(value) };
+  });
+}
+
 /** Also true for a match that begins right now, or whose start can't be read. */
 export function hasBegun(start: Start, now = Date.now()): boolean {
   return !(moment(start) > now);

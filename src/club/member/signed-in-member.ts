@@ -22,13 +22,12 @@ export class SignedInMember {
 
   /** Reads the phone's storage. True if a member is signed in. */
   async restore(): Promise<boolean> {
-    const [isLogin, userObj] = await Promise.all([
+    const [isLogin, user] = await Promise.all([
       this.storage.get<boolean>('isLogin'),
-      this.storage.get<string>('userObj'),
+      this.storage.getRecord<StoredUser>('userObj'),
     ]);
-    const user = isLogin === true && userObj ? readStoredUser(userObj) : undefined;
-    this.stored.set(user);
-    return user !== undefined;
+    this.stored.set((isLogin === true && user) || undefined);
+    return this.person() !== undefined;
   }
 
   /** Stores the signed-in person, without the password. */
@@ -50,14 +49,6 @@ export class SignedInMember {
       this.storage.set('Currency', ''),
       this.storage.set('ParentClubInfo', ''),
     ]);
-  }
-}
-
-function readStoredUser(text: string): StoredUser | undefined {
-  try {
-    return JSON.parse(text) as StoredUser;
-  } catch {
-    return undefined;
   }
 }
 

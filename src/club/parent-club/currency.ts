@@ -39,7 +39,7 @@ export class ClubCurrency {
   }
 
   private async restore(): Promise<void> {
-    const stored = await this.storage.get<string>('Currency');
-    if (stored && !this.known()) this.known.set(JSON.parse(stored) as Currency);
+    const stored = await this.storage.getRecord<Currency>('Currency');
+    if (stored && !this.known()) this.known.set(stored);
   }
 }

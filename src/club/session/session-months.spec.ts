@@ -13,3 +13,9 @@ it.each([
   const offered = sessionMonths({ StartDate: from, EndDate: until });
   expect(offered.map(({ DBProp }) => DBProp).join(' ')).toBe(months);
 });
+
+it('offers the months of the next five years if the session has no end', () => {
+  vi.useFakeTimers({ now: new Date(2027, 2, 5) });
+  const months = sessionMonths({ StartDate: '2027-02-01', EndDate: '9999-12-31' });
+  expect([months.length, months.at(-1)?.DBProp]).toEqual([61, 'Feb-2032']);
+});

@@ -1,5 +1,7 @@
-import { dateParts } from '../../services/calendar/calendar-day.ts';
+import { dateParts, today } from '../../services/calendar/calendar-day.ts';
 import type { Session } from './session-record.ts';
+
+type DateParts = Pick<ReturnType<typeof dateParts>, 'year' | 'month'>;
 
 export interface SessionMonth {
   /** "Mar-2025", the key of its entry in an enrolment. */
@@ -10,7 +12,13 @@ export interface SessionMonth {
   readonly number: number;
 }
 
-/** All months of a session, including past ones. An incomplete last month is left out. */
+/** For a session without an end, clubs enter a date such as 9999-12-31. */
+const MAX_MONTHS_AHEAD = 60;
+
+/**
+ * All months of a session, including past ones, but not those in the distant future. An incomplete
+ * last month is left out.
+ */
 export function sessionMonths({
   StartDate,
   EndDate,
@@ -18,11 +26,14 @@ export function sessionMonths({
   const [start, end] = [dateParts(StartDate), dateParts(EndDate)];
   const daysInFirstMonth = new Date(Date.UTC(start.year, start.month, 0)).getUTCDate();
   const isLastComplete = start.day <= Math.min(end.day, daysInFirstMonth);
-  const wholeMonths =
-    (end.year - start.year) * 12 + end.month - start.month - (isLastComplete ? 0 : 1);
-  return Array.from({ length: wholeMonths + 1 }, (_, ahead) =>
-    sessionMonth(start.year, start.month + ahead),
-  );
+  const wholeMonths = monthsBetween(start, end) - (isLastComplete ? 0 : 1);
+  const pastMonths = Math.max(monthsBetween(start, dateParts(today())), 0);
+  const length = Math.min(wholeMonths + 1, pastMonths + MAX_MONTHS_AHEAD);
+  return Array.from({ length }, (_, ahead) => sessionMonth(start.year, start.month + ahead));
+}
+
+function monthsBetween(start: DateParts, end: DateParts): number {
+  return (end.year - start.year) * 12 + end.month - start.month;
 }
 
 export function monthOf(date: string): SessionMonth {

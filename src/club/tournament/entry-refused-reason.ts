@@ -1,6 +1,6 @@
 import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
 import { ALREADY_ENROLLED } from '../place/place-check.ts';
-import { isFull, isPast, playersOf } from './players.ts';
+import { isEnrolmentOver, isFull, playersOf } from './players.ts';
 import type { Tournament } from './tournament-record.ts';
 
 export const NOT_YET_OPEN = "This tournament isn't open for entries yet. Please contact the club.";
@@ -10,7 +10,7 @@ export function entriesClosedReason(
   tournament: Tournament,
   today: CalendarDay,
 ): string | undefined {
-  if (isPast(tournament.LastEnrolmentDate, today)) return 'You are past Last Date';
+  if (isEnrolmentOver(tournament, today)) return 'You are past Last Date';
   // New entries go into the last group.
   if (!Object.keys(tournament.Group ?? {}).length) return NOT_YET_OPEN;
   return isFull(tournament) ? 'Tournament is full' : undefined;

@@ -49,6 +49,11 @@ it.each([
     reason: 'You are past Last Date',
   },
   { when: 'there is no last day', change: { LastEnrolmentDate: undefined }, reason: undefined },
+  {
+    when: 'the tournament ended yesterday, without a last day to enrol',
+    change: { LastEnrolmentDate: undefined, EndDate: '2027-02-28' },
+    reason: 'You are past Last Date',
+  },
   { when: 'all places are taken', change: { Capacity: 2 }, reason: 'Tournament is full' },
   {
     when: 'the player is in an earlier group',

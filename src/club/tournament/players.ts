@@ -32,6 +32,14 @@ export function isPast(lastDay: string | undefined, today: CalendarDay): boolean
   return daysBetween(lastDay ?? '', today) > 0;
 }
 
+/** Whether the last day to enrol has passed, or the tournament itself. */
+export function isEnrolmentOver(
+  { LastEnrolmentDate, EndDate }: Partial<Pick<Tournament, 'LastEnrolmentDate' | 'EndDate'>>,
+  today: CalendarDay,
+): boolean {
+  return isPast(LastEnrolmentDate, today) || isPast(EndDate, today);
+}
+
 function activePlayers({ Member }: { readonly Member?: unknown }): string[] {
   const players = Object.entries(asRecords<{ IsActive?: boolean }>(Member));
   return players.filter(([, { IsActive }]) => IsActive === true).map(([key]) => key);

@@ -9,6 +9,8 @@ import { liveRead } from '../cloud/live-read.ts';
 import { PageVisits } from '../navigation/page-visits.ts';
 import { injectNow, injectToday } from './current-time.ts';
 
+const HOUR = 60 * 60_000;
+
 let requestCount: number;
 
 @Component({ selector: 'club-page', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
@@ -28,7 +30,10 @@ const shown = () => {
 beforeEach(async () => {
   requestCount = 0;
   // The clocks change on the next day.
-  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 27, 21) });
+  vi.useFakeTimers({
+    toFake: ['Date', 'setInterval', 'clearInterval'],
+    now: new Date(2027, 2, 27, 21),
+  });
   TestBed.configureTestingModule({
     providers: [{ provide: DATABASE, useValue: new MemoryDatabase() }],
   });
@@ -44,6 +49,15 @@ it('updates the time when the app is reopened, and reads again on another day', 
   expect(shown()).toEqual(['2027-03-28', 23, 2]);
   await comeBackAfter(0);
   expect(shown()).toEqual(['2027-03-28', 23, 2]);
+});
+
+it('follows the time while the page is open, and reads again at midnight', async () => {
+  vi.advanceTimersByTime(2 * HOUR);
+  await page.whenStable();
+  expect(shown()).toEqual(['2027-03-27', 23, 1]);
+  vi.advanceTimersByTime(HOUR);
+  await page.whenStable();
+  expect(shown()).toEqual(['2027-03-28', 0, 2]);
 });
 
 it('updates the time of a covered page when the page above it closes', async () => {

@@ -6,6 +6,7 @@ import {
   equalTo,
   get,
   getDatabase,
+  goOffline,
   goOnline,
   increment,
   limitToLast,
@@ -23,7 +24,7 @@ import {
   update,
 } from 'firebase/database';
 import { filter, firstValueFrom, Observable } from 'rxjs';
-import { cloudProject, cloudUser, signInToCloud } from './cloud-project.ts';
+import { abandonSignIn, cloudProject, cloudUser, signInToCloud } from './cloud-project.ts';
 import type { Database, KeyRange, ListQuery, WithKey } from './database.ts';
 import { joinPath } from './join-path.ts';
 import { WorkerFetch } from './worker-fetch.ts';
@@ -50,7 +51,10 @@ export class CloudDatabase implements Database {
   }
 
   reconnect(): void {
-    goOnline(getDatabase(cloudProject()));
+    const database = getDatabase(cloudProject());
+    abandonSignIn();
+    goOffline(database);
+    goOnline(database);
   }
 
   list(path: string, listQuery: ListQuery): Observable<WithKey<object>[]> {

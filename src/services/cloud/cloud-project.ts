@@ -56,6 +56,11 @@ export function signInToCloud(): Promise<void> {
   return signingIn;
 }
 
+/** Makes the next call of `signInToCloud` start a new attempt, even if one is still running. */
+export function abandonSignIn(): void {
+  signingIn = undefined;
+}
+
 export async function cloudUser(): Promise<User | null> {
   const auth = cloudAuth();
   await auth.authStateReady();

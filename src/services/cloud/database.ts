@@ -29,7 +29,10 @@ export interface Database {
   /** The signed-in user. Their ID token is needed for the GraphQL server. */
   currentUser(): Promise<{ getIdToken(): Promise<string> } | null>;
 
-  /** Reconnects at once. By itself, the database retries after longer and longer waits. */
+  /**
+   * Opens a new connection at once, also in place of one that hangs. By itself, the database retries
+   * after longer and longer waits.
+   */
   reconnect(): void;
 
   list(path: string, query: ListQuery): Observable<WithKey<object>[]>;

@@ -163,7 +163,10 @@ export class FirebaseService {
     this.email.send('CreatePlatformEndpointAndPushNotification/', form, URL).catch(logError);
   }
 
-  /** Reconnects at once. By itself, the database retries after longer and longer waits. */
+  /**
+   * Opens a new connection at once, also in place of one that hangs. By itself, the database retries
+   * after longer and longer waits.
+   */
   reconnect(): void {
     this.database.reconnect();
   }

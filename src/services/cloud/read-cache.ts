@@ -4,7 +4,7 @@ import { PhoneStorage } from '../../phone/storage.ts';
 import { beginWith } from './begin-with.ts';
 
 /**
- * Keeps the results of some reads on the phone, so that the app can show something at its next
+ * Keeps the lists from some reads on the phone, so that the app can show something at its next
  * start before the club responds. Don't use it for members' data, or where an old result could do
  * harm.
  */
@@ -13,13 +13,13 @@ export class ReadCache {
   private readonly storage = inject(PhoneStorage);
 
   /** Emits the cached result first, then the results of the read if they differ. */
-  cachedFirst<T>(name: string): MonoTypeOperatorFunction<T> {
+  cachedFirst<T extends readonly unknown[]>(name: string): MonoTypeOperatorFunction<T> {
     return (read) => read.pipe(this.store(name), beginWith<T>(this.cached(name)));
   }
 
   /** Emits only the cached result, or nothing at the first start. */
-  cached<T>(name: string): Observable<T> {
-    return from(this.storage.get<T>(name)).pipe(filter((result) => result !== null));
+  cached<T extends readonly unknown[]>(name: string): Observable<T> {
+    return from(this.storage.get<T>(name)).pipe(filter((result) => Array.isArray(result)));
   }
 
   store<T>(name: string): MonoTypeOperatorFunction<T> {

@@ -13,7 +13,7 @@ export class Directions {
   private readonly browser = inject(InAppBrowser);
 
   open(position: MapPosition): void {
-    this.browser.open(directionsAddress(position));
+    this.browser.open(directionsAddress(position), 'Directions');
   }
 }
 

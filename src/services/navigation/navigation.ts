@@ -98,16 +98,18 @@ export class Navigation {
     return this.stacks.selectTab(component);
   }
 
-  /** Opens a page as a small panel at the tapped control. */
+  /** Opens a page as a small panel at the tapped control. Screen readers read the label. */
   async openPopover<N extends PageName>(
     name: N,
+    label: string,
     tap: Event,
     parameters?: PageParameters<N>,
   ): Promise<void> {
     await this.openOverlay(name, parameters, async (content) => {
       const { PopoverController } = await import('@ionic/angular/popover-controller');
       const popovers = runInInjectionContext(content.injector, () => new PopoverController());
-      return popovers.create({ ...content, event: tap });
+      const htmlAttributes = { role: 'dialog', 'aria-label': label };
+      return popovers.create({ ...content, event: tap, htmlAttributes });
     });
   }
 
@@ -147,7 +149,7 @@ export class Navigation {
       await overlay.present();
       return closed.then(({ data }) => data);
     } catch (failure) {
-      this.loader.reportFailure(name, failure);
+      this.overlays.reportFailure(name, failure);
       return undefined;
     } finally {
       this.isOpening = false;

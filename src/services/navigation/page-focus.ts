@@ -3,11 +3,15 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { afterPaint } from '../../phone/after-paint.ts';
 import { isPageVisible, PageVisits } from './page-visits.ts';
 
+/** Keys that scroll a page, unless the focused element uses them. */
+const SCROLL_KEYS = ['ArrowUp', 'ArrowDown', 'PageUp', 'PageDown', 'Home', 'End', ' '];
+
 /**
  * Moves the focus when the visible page changes, for people with a keyboard or a screen reader. It
  * goes to the start of a new page, and back to the last focused element of an earlier one.
  */
 export function managePageFocus(): void {
+  document.addEventListener('keydown', focusScrolledPart);
   // Tracked all the time, because a loader takes the focus away before the page is left.
   const lastFocused = new WeakMap<Element, HTMLElement>();
   document.addEventListener('focusin', ({ target }) => {
@@ -45,6 +49,22 @@ export function restoreFocusOnDestroy(): void {
     const isThere = before?.isConnected && before !== document.body;
     await focusIfLost(isThere || !page ? before : startOf(page));
   });
+}
+
+/**
+ * Browsers scroll what contains the focus. But the heading, where a page starts, and the buttons
+ * beside it are above the part that scrolls.
+ */
+function focusScrolledPart({ target, key, defaultPrevented }: KeyboardEvent): void {
+  const focused = target as HTMLElement;
+  if (defaultPrevented || !SCROLL_KEYS.includes(key) || focused.closest('main')) return;
+  const usesKey =
+    key === ' ' ? 'button, summary, input, select, textarea' : 'input, select, textarea';
+  if (focused.matches(usesKey)) return;
+  const page = focused.closest('ion-modal, .ion-page:not(ion-app)');
+  const main = [...(page?.querySelectorAll('main') ?? [])].find(isPageVisible);
+  main?.setAttribute('tabindex', '-1');
+  main?.focus({ preventScroll: true });
 }
 
 function startOf(page: Element): HTMLElement | null {

@@ -1,5 +1,4 @@
 import { inject, Injectable, reflectComponentType, type Type } from '@angular/core';
-import { Overlays } from '../overlays/overlays.ts';
 import { PAGES } from './pages.ts';
 
 export interface LoadedPage {
@@ -12,7 +11,6 @@ export interface LoadedPage {
 @Injectable({ providedIn: 'root' })
 export class PageLoader {
   private readonly pages = inject(PAGES);
-  private readonly overlays = inject(Overlays);
 
   has(name: string): boolean {
     return Object.hasOwn(this.pages, name);
@@ -37,13 +35,5 @@ export class PageLoader {
         ),
       ),
     };
-  }
-
-  /** Shows that a page hasn't opened. Its code couldn't be downloaded, or it threw an error. */
-  reportFailure(name: string, failure: unknown): void {
-    console.error(`"${name}" did not open`, failure);
-    this.overlays.toast("We couldn't load this page. Please check your connection and try again.", {
-      kind: 'error',
-    });
   }
 }

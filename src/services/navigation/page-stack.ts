@@ -83,7 +83,7 @@ export class PageStack {
       });
     } catch (failure) {
       void this.onDidChange(); // Ionic doesn't report the end of a failed change
-      this.loader.reportFailure(name, failure);
+      this.overlays.reportFailure(name, failure);
       return false;
     } finally {
       this.pushing = false;
@@ -98,7 +98,7 @@ export class PageStack {
       await closeOverlays();
       return await this.showOnly(page);
     } catch (failure) {
-      this.loader.reportFailure(name, failure);
+      this.overlays.reportFailure(name, failure);
       return false;
     }
   }

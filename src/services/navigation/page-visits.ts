@@ -1,8 +1,18 @@
 import { ElementRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { distinctUntilChanged, filter, map, type Observable, skip, startWith, Subject } from 'rxjs';
+import {
+  distinctUntilChanged,
+  filter,
+  map,
+  merge,
+  type Observable,
+  skip,
+  startWith,
+  Subject,
+} from 'rxjs';
 import { PhoneForeground } from '../../phone/foreground.ts';
 import { today } from '../calendar/calendar-day.ts';
+import { everyMinute } from '../calendar/every-minute.ts';
 
 const revisits = new Subject<void>();
 
@@ -36,15 +46,10 @@ export class PageVisits {
       },
       { capture: true },
     );
-    // A phone keeps the app open for days. The pages refresh when it's reopened on another day.
-    inject(PhoneForeground)
-      .returned.pipe(
-        map(today),
-        startWith(today()),
-        distinctUntilChanged(),
-        skip(1),
-        takeUntilDestroyed(),
-      )
+    // A phone keeps the app open for days. The pages refresh at midnight, or when the app is
+    // reopened on another day.
+    merge(everyMinute, inject(PhoneForeground).returned)
+      .pipe(map(today), startWith(today()), distinctUntilChanged(), skip(1), takeUntilDestroyed())
       .subscribe(() => this.markRevisited(document.body));
   }
 
@@ -69,8 +74,7 @@ export class PageVisits {
 
 /**
  * Emits each time the member sees the calling page: when it opens, when the page above it closes,
- * when its tab is selected again, and when the app is reopened on another day. Subscribe with
- * `takeUntilDestroyed`.
+ * when its tab is selected again, and when another day begins. Subscribe with `takeUntilDestroyed`.
  */
 export function injectPageVisits(): Observable<void> {
   return visitsOfPage().pipe(map(() => undefined));

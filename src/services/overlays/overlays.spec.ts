@@ -1,5 +1,7 @@
 import { TestBed } from '@angular/core/testing';
+import { AlertController } from '@ionic/angular/alert-controller';
 import { Subject } from 'rxjs';
+import { allowLoggedError } from '../../testing/logged-errors.ts';
 import { Overlays } from './overlays.ts';
 
 const shown = (selector: string) =>
@@ -156,6 +158,17 @@ describe('a question', () => {
     expect(await second).toBe(false);
     const yes = [...(await openAlert()).querySelectorAll('button')].at(-1)!;
     yes.click();
+    expect(await outcome).toBe(true);
+  });
+
+  it("shows an error if it can't be loaded, and can be asked again", async () => {
+    allowLoggedError('"Cancel Booking" did not open');
+    const ask = () => overlays.confirm('Cancel Booking', 'Are you sure?');
+    vi.spyOn(TestBed.inject(AlertController), 'create').mockRejectedValueOnce(new Error('offline'));
+    expect(await ask()).toBe(false);
+    expect(shown('.toast')).toEqual([expect.stringContaining('check your connection')]);
+    const outcome = ask();
+    [...(await openAlert()).querySelectorAll('button')].at(-1)!.click();
     expect(await outcome).toBe(true);
   });
 

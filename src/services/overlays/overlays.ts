@@ -44,6 +44,17 @@ export class Overlays {
     showToast(text, options);
   }
 
+  /**
+   * Shows that a page or a question hasn't opened. Its code couldn't be downloaded, or it threw an
+   * error.
+   */
+  reportFailure(name: string, failure: unknown): void {
+    console.error(`"${name}" did not open`, failure);
+    this.toast("We couldn't load this page. Please check your connection and try again.", {
+      kind: 'error',
+    });
+  }
+
   /** For a new attempt, and for a success without a toast of its own. */
   hideErrors(): void {
     hideErrors();
@@ -129,8 +140,8 @@ export class Overlays {
   }
 
   /**
-   * Returns what the member chose. It's undefined if the question was closed without an answer, or
-   * if the same question is already open, as after a double tap.
+   * Returns what the member chose. It's undefined if the question was closed without an answer or
+   * couldn't be shown, or if the same question is already open, as after a double tap.
    */
   async choose<Choice>(question: Question<Choice>): Promise<Choice | undefined> {
     const { button } = await this.ask(question);
@@ -178,6 +189,9 @@ export class Overlays {
       closeSignal?.addEventListener('abort', withdraw, { once: true });
       const { role, data } = await answered;
       return { button: Number(role), picked: (data as { values?: number } | undefined)?.values };
+    } catch (failure) {
+      this.reportFailure(title, failure);
+      return { button: NaN };
     } finally {
       this.openQuestions.delete(questionText);
       resumeLoaders();

@@ -21,6 +21,11 @@ import { asText } from '../../services/cloud/parse-record.ts';
 @Component({
   selector: 'club-amount',
   template: `{{ text() }}`,
+  styles: `
+    :host {
+      overflow-wrap: break-word; /* only between words */
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Amount {

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { MenuIcon } from '../menu-icon/menu-icon.ts';
+import { Picture } from '../picture/picture.ts';
 
 export interface BottomNavItem {
   readonly DisplayName?: string;
@@ -11,7 +12,7 @@ export interface BottomNavItem {
 /** Switches between the screens of a page. The club's records define the entries. */
 @Component({
   selector: 'club-bottom-nav',
-  imports: [MenuIcon],
+  imports: [MenuIcon, Picture],
   template: `
     <nav [attr.aria-label]="label()">
       @for (entry of entries(); track $index) {
@@ -23,7 +24,7 @@ export interface BottomNavItem {
           @if (entry.Icon) {
             <club-menu-icon [name]="entry.Icon" />
           } @else if (entry.ImageUrl) {
-            <img [src]="entry.ImageUrl" alt="" />
+            <club-picture [of]="entry.ImageUrl" />
           }
           {{ entry.DisplayName }}
         </button>

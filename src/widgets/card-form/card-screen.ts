@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { CardDetails } from '../../club/payment/card/card-details.ts';
 import type { Form } from '../../services/forms/form.ts';
 import { ClubForm } from '../form/club-form.ts';
+import { Picture } from '../picture/picture.ts';
 import { CardForm } from './card-form.ts';
 
 /**
@@ -17,12 +18,12 @@ import { CardForm } from './card-form.ts';
  */
 @Component({
   selector: 'club-card-screen',
-  imports: [CardForm, ClubForm],
+  imports: [CardForm, ClubForm, Picture],
   template: `
     <form [clubForm]="form()">
       <main>
         @if (clubIcon(); as icon) {
-          <img [src]="icon" alt="" />
+          <club-picture whole [of]="icon" />
         }
         <club-card-form [fields]="form().fields" />
       </main>
@@ -37,13 +38,12 @@ import { CardForm } from './card-form.ts';
       display: contents;
     }
 
-    img {
-      display: block;
+    club-picture {
       width: 64px;
-      height: 64px;
       margin-inline: auto;
       border-radius: var(--radius);
-      object-fit: contain;
+      aspect-ratio: 1;
+      background: none;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

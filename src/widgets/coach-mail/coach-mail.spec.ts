@@ -1,4 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { coachesPath } from '../../club/coach/coach-record.ts';
 import { coachMail } from '../../club/mail/coach-mail.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { allowLoggedError } from '../../testing/logged-errors.ts';
@@ -9,7 +10,7 @@ import {
   type SentRequest,
 } from '../../testing/mock-requests.ts';
 import { PayingFamily } from '../../testing/paying-family.ts';
-import { enter, showPage, toasts } from '../../testing/screen.ts';
+import { enter, showPage, texts, toasts } from '../../testing/screen.ts';
 import { waitUntilStable } from '../../testing/wait-until-stable.ts';
 import { CoachMail } from './coach-mail.ts';
 
@@ -106,9 +107,15 @@ it('shows an error and keeps the text if the email was not sent', async () => {
   expect([message(), family.opened]).toEqual(['Which strings?', []]);
 });
 
-it('offers the list of coaches if none is chosen', async () => {
+it('first asks which coach, and leaves out those without an email address', async () => {
+  const works = { IsActive: true, Club: { riverside: { ClubKey: 'riverside' } } };
+  const ana = { ...works, FirstName: 'Ana', LastName: 'Ruiz' };
+  family.database.records.write(coachesPath('pc'), { ana, ben: { ...works, ...ben } });
   await open({});
-  expect(find('main')!.textContent).toContain('No coach chosen');
-  tapSend();
-  expect([family.opened, sent]).toEqual([[['CoachList']], []]);
+  expect(texts('.card b')).toEqual(['Ben Okoro']);
+  find('.card')!.click();
+  await waitUntilStable(page);
+  expect(family.opened).toMatchObject([
+    ['Sendemail', { CoachDetails: { ToEmail: 'ben@qrn.example' } }],
+  ]);
 });

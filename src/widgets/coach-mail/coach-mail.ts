@@ -1,16 +1,17 @@
 import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
-import { injectGoBack, Navigation } from '../../services/navigation/navigation.ts';
+import { injectGoBack } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { EmailService } from '../../services/web/email-service.ts';
 import type { CoachMailRequest } from '../../services/web/mail-requests.ts';
+import { CoachCards } from '../coach-cards/coach-cards.ts';
 import { Field } from '../field/field.ts';
-import { ListStatus } from '../list-status/list-status.ts';
 import { MailForm, type WrittenMail } from '../mail-form/mail-form.ts';
+import { injectMailCoach } from './inject-mail-coach.ts';
 
-/** The content and footer of a page for writing to a coach. */
+/** The content and footer of a page for writing to a coach. First asks which one, if needed. */
 @Component({
   selector: 'club-coach-mail',
-  imports: [Field, ListStatus, MailForm],
+  imports: [CoachCards, Field, MailForm],
   template: `
     @if (mail(); as mail) {
       <club-mail-form
@@ -27,15 +28,9 @@ import { MailForm, type WrittenMail } from '../mail-form/mail-form.ts';
       </club-mail-form>
     } @else {
       <main>
-        <club-list-status heading="No coach chosen" icon="mail">
-          Choose a coach, then write to them from their page.
-        </club-list-status>
+        <h2>Choose a coach</h2>
+        <club-coach-cards withEmail (chosen)="mailCoach($event)" />
       </main>
-      <div class="footer">
-        <button type="button" class="button" (click)="navigation.push('CoachList')">
-          Choose a coach
-        </button>
-      </div>
     }
   `,
   styles: ':host { display: contents; }',
@@ -47,9 +42,9 @@ export class CoachMail {
   readonly asksForSubject = input(false);
 
   private readonly emails = inject(EmailService);
-  protected readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   protected readonly goBack = injectGoBack();
+  protected readonly mailCoach = injectMailCoach();
 
   protected readonly subject = linkedSignal(() => this.mail()?.Subject ?? '');
 

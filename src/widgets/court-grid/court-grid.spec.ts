@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { dayKey } from '../../club/court/day-key.ts';
 import { addDays, today } from '../../services/calendar/calendar-day.ts';
 import { PageVisits } from '../../services/navigation/page-visits.ts';
+import { comeBackAfter } from '../../testing/come-back-after.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { mockPendingRequests, type PendingRequest } from '../../testing/mock-pending-requests.ts';
 import { provideTestPhone } from '../../testing/provide-test-phone.ts';
@@ -251,6 +252,17 @@ describe('another day', () => {
     await waitUntilStable(grid);
     expect(slotRequests().at(-1)!.query.get('date')).toBe('2027-04-01');
     expect(findControl('Continue')).toBeUndefined();
+  });
+
+  it('stays, with the held slot, when the present day ends', async () => {
+    await open();
+    await tapDay(2);
+    slotRequests()[1]!.respond(theDay());
+    await waitUntilStable(grid);
+    await tap('Court 1, 9:00');
+    await comeBackAfter(1);
+    expect(slotRequests().at(-1)!.query.get('date')).toBe('2027-04-02');
+    expect(held()).toBe(1);
   });
 
   it('leaves no database read open', async () => {

@@ -24,6 +24,14 @@ import type { SelectOption } from '../select/select.ts';
       display: contents;
     }
 
+    span {
+      display: inline-block;
+      max-width: min(14rem, 50vw);
+      overflow: hidden;
+      text-overflow: ellipsis;
+      vertical-align: top;
+    }
+
     club-icon {
       width: 14px;
       margin-inline: 1px -6px;

@@ -1,12 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { exitButtonTexts, type HelpConfig } from '../../club/help/walkthrough.ts';
+import { Picture } from '../picture/picture.ts';
 import { Slide } from '../slides/slide.ts';
 import { Slides } from '../slides/slides.ts';
 
 /** The club's help slides, with buttons for the previous and the next one. */
 @Component({
   selector: 'club-help-slides',
-  imports: [Slide, Slides],
+  imports: [Picture, Slide, Slides],
   templateUrl: './help-slides.html',
   styleUrl: './help-slides.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

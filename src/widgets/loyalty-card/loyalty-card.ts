@@ -4,11 +4,12 @@ import type { LoyaltySetup } from '../../club/loyalty/loyalty-setup.ts';
 import { pointsValue } from '../../club/loyalty/points-value.ts';
 import { asText } from '../../services/cloud/parse-record.ts';
 import { Amount } from '../amount/amount.ts';
+import { Picture } from '../picture/picture.ts';
 
 /** The content of a loyalty card. The venue's setup decides if it shows points, money or both. */
 @Component({
   selector: 'club-loyalty-card',
-  imports: [Amount],
+  imports: [Amount, Picture],
   templateUrl: './loyalty-card.html',
   styleUrl: './loyalty-card.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

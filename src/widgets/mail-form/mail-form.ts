@@ -13,6 +13,7 @@ import { Family } from '../../club/member/family.ts';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
 import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
 import { injectForm, type SubmitResult } from '../../services/forms/form.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
 import { Checkbox } from '../checkbox/checkbox.ts';
 import { ClubForm } from '../form/club-form.ts';
 import { FormFooter } from '../form/form-footer.ts';
@@ -54,6 +55,7 @@ export class MailForm {
   readonly sent = output();
   readonly cancelled = output();
 
+  private readonly overlays = inject(Overlays);
   private readonly person = inject(SignedInMember).person();
   private readonly signature = toSignal(
     (this.person ? inject(Family).person(this.person) : EMPTY).pipe(
@@ -84,7 +86,9 @@ export class MailForm {
 
   private async send(written: WrittenMail): Promise<SubmitResult<keyof WrittenMail>> {
     try {
-      if ((await this.post()(written)) === false) return false;
+      // The loader keeps the member here until it's clear whether the text is still needed.
+      const isSent = await this.overlays.withLoaderIfSlow(this.post()(written));
+      if (isSent === false) return false;
     } catch (failure) {
       console.error('The email was not sent', failure);
       return { message: "We couldn't send the email. Please try again." };

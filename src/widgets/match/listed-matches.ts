@@ -1,4 +1,4 @@
-import { inject, linkedSignal, type Signal, signal, untracked } from '@angular/core';
+import { computed, inject, linkedSignal, type Signal, signal, untracked } from '@angular/core';
 import { searchMatches } from '../../club/match/match-search.ts';
 import { SignedInMember, type SignedInPerson } from '../../club/member/signed-in-member.ts';
 import { type LiveRead, liveRead } from '../../services/cloud/live-read.ts';
@@ -10,6 +10,8 @@ import { injectRequestOnce, type RequestTexts } from './request-once.ts';
 /** A list of matches that can be searched. */
 export interface ListedMatches {
   readonly response: LiveRead<readonly MatchRecord[] | undefined>;
+  /** Also the matches that the search leaves out. */
+  readonly all: Signal<readonly MatchRecord[]>;
   /** The search results, until the text changes or the list reloads. */
   readonly shown: Signal<readonly MatchRecord[]>;
   /** How many times the list has been requested. */
@@ -35,12 +37,14 @@ export function injectMatches(
     return member ? requestOnce(texts, () => matchesOf(member)) : undefined;
   });
   const known = lastKnown(response);
-  const shown = linkedSignal(() => known() ?? []);
+  const all = computed(() => known() ?? []);
+  const shown = linkedSignal(all);
   return {
     response,
+    all,
     shown,
     loads,
-    search: (text) => shown.set(searchMatches(text, known() ?? [])),
+    search: (text) => shown.set(searchMatches(text, all())),
     load: () => loads.update((count) => count + 1),
   };
 }

@@ -7,14 +7,14 @@ import type { PageStack } from '../../services/navigation/page-stack.ts';
 import type { MatchRecord } from '../../services/web/match-records.ts';
 import { MatchService } from '../../services/web/match-service.ts';
 import { Icon } from '../icon/icon.ts';
-import { ListStatus } from '../list-status/list-status.ts';
 import { injectMatches } from './listed-matches.ts';
+import { MatchListStatus } from './match-list-status.ts';
 import { MatchSearch } from './match-search.ts';
 
 /** The matches that the member has played, with the winners and the scores. */
 @Component({
   selector: 'club-match-history',
-  imports: [Icon, ListStatus, MatchSearch],
+  imports: [Icon, MatchListStatus, MatchSearch],
   templateUrl: './match-history.html',
   styleUrls: ['./match-card.css', './match-history.css'],
   changeDetection: ChangeDetectionStrategy.OnPush,

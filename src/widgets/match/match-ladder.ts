@@ -33,7 +33,8 @@ export class MatchLadder {
   private readonly requestOnce = injectRequestOnce();
   private readonly service = inject(MatchService);
   private readonly member = inject(SignedInMember).person();
-  private readonly isChosen = inject(CommonService).category() === 'ladderlist';
+  /** Whether the member has opened the ladder in the match tabs. Only then does it load at once. */
+  protected readonly isChosen = inject(CommonService).category() === 'ladderlist';
 
   protected readonly boards = [
     { name: 'Points', label: 'Points' },
@@ -63,6 +64,11 @@ export class MatchLadder {
   );
   /** The search results, until the text changes or the ladder reloads. */
   protected readonly shown = linkedSignal<readonly LadderRow[]>(() => this.ladder() ?? []);
+
+  protected readonly emptyHeading = computed(() => {
+    if (this.ladder()?.length) return 'No players found';
+    return this.options().length ? 'No players yet' : 'No age category chosen';
+  });
 
   protected readonly headToHead = liveRead(() =>
     this.taps.HeadtoHead() ? this.headToHeadRanks() : undefined,

@@ -19,14 +19,14 @@ import type { PageStack } from '../../services/navigation/page-stack.ts';
 import type { MatchRecord } from '../../services/web/match-records.ts';
 import { MatchService } from '../../services/web/match-service.ts';
 import { Icon } from '../icon/icon.ts';
-import { ListStatus } from '../list-status/list-status.ts';
 import { injectMatches } from './listed-matches.ts';
+import { MatchListStatus } from './match-list-status.ts';
 import { MatchSearch } from './match-search.ts';
 
 /** The club's matches that the member may see, latest first. */
 @Component({
   selector: 'club-match-list',
-  imports: [Icon, ListStatus, MatchSearch],
+  imports: [Icon, MatchListStatus, MatchSearch],
   templateUrl: './match-list.html',
   styleUrl: './match-card.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -41,4 +41,8 @@ it('shows the menu entries of its level, and updates them', async () => {
   expect(await texts()).toEqual(['The CoachList']);
   (await tiles())[0]?.click();
   expect(opened).toEqual(['CoachList']);
+
+  setMenu(['CoachList', 2]);
+  expect(await texts()).toEqual([]);
+  expect(textOf(grid.nativeElement as HTMLElement)).toContain('Nothing here yet');
 });

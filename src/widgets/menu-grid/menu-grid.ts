@@ -1,12 +1,15 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { ClubMenu } from '../../club/menu/club-menu.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
+import { ListStatus } from '../list-status/list-status.ts';
 import { MenuIcon } from '../menu-icon/menu-icon.ts';
 
-/** Shows one level of the club's menu as tiles that open pages. */
+/**
+ * Shows one level of the club's menu as tiles that open pages. Its content shows if there are none.
+ */
 @Component({
   selector: 'club-menu-grid',
-  imports: [MenuIcon],
+  imports: [ListStatus, MenuIcon],
   template: `
     @for (entry of entries(); track entry) {
       <button type="button" class="card" (click)="navigation.pushNamed(entry.Component)">
@@ -18,12 +21,16 @@ import { MenuIcon } from '../menu-icon/menu-icon.ts';
         </span>
         {{ entry.Title }}
       </button>
+    } @empty {
+      <club-list-status heading="Nothing here yet" icon="note">
+        <ng-content>The club hasn't added any pages to this menu.</ng-content>
+      </club-list-status>
     }
   `,
   styles: `
     :host {
       display: grid;
-      grid-template-columns: repeat(auto-fit, minmax(min(100%, 8rem), 1fr));
+      grid-template-columns: repeat(auto-fit, minmax(min(100%, 8.5rem), 1fr));
       gap: var(--gap);
     }
 

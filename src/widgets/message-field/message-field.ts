@@ -1,7 +1,13 @@
-import { ChangeDetectionStrategy, Component, input, model, output } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  input,
+  output,
+  type WritableSignal,
+} from '@angular/core';
 import { Icon } from '../icon/icon.ts';
 
-/** The footer of a conversation: `<club-message-field [(text)]="text" (sent)="send()" />`. */
+/** The footer of a conversation: `<club-message-field [draft]="draft()" (sent)="send()" />`. */
 @Component({
   selector: 'club-message-field',
   imports: [Icon],
@@ -13,15 +19,15 @@ import { Icon } from '../icon/icon.ts';
         rows="1"
         [placeholder]="placeholder()"
         [attr.aria-label]="placeholder()"
-        [value]="text()"
-        (input)="text.set(field.value)"
+        [value]="draft()()"
+        (input)="draft().set(field.value)"
       ></textarea>
     </label>
     <!-- preventDefault keeps the focus in the field, so the phone's keyboard stays open. -->
     <button
       type="button"
       aria-label="Send"
-      [disabled]="!text()"
+      [disabled]="!draft()()"
       (mousedown)="$event.preventDefault()"
       (click)="sent.emit()"
     >
@@ -32,7 +38,7 @@ import { Icon } from '../icon/icon.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MessageField {
-  readonly text = model.required<string>();
+  readonly draft = input.required<WritableSignal<string>>();
   readonly placeholder = input('Type a message');
   readonly sent = output();
 }

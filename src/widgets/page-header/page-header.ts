@@ -42,6 +42,6 @@ export class PageHeader {
   protected readonly isBelowTabs = this.leadsHome && this.navigation.isInTab;
 
   protected presentPopover(tap: Event): void {
-    void this.navigation.openPopover('PopoverPage', tap);
+    void this.navigation.openPopover('PopoverPage', 'Menu', tap);
   }
 }

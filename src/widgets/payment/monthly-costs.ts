@@ -35,7 +35,9 @@ import { Amount } from '../amount/amount.ts';
       </dl>
     </section>
     @if (terms(); as address) {
-      <button type="button" class="link" (click)="browser.open(address)">Terms of use</button>
+      <button type="button" class="link" (click)="browser.open(address, 'Terms of use')">
+        Terms of use
+      </button>
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

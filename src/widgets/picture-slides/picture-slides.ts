@@ -1,16 +1,23 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Picture } from '../picture/picture.ts';
 import { Slide } from '../slides/slide.ts';
 import { Slides } from '../slides/slides.ts';
 
 /** Shows pictures of the club one after the other, and changes them by itself. */
 @Component({
   selector: 'club-picture-slides',
-  imports: [Slide, Slides],
+  imports: [Picture, Slide, Slides],
   template: `
     @if (pictures().length) {
       <club-slides [advanceAfter]="advanceAfter()" [loops]="true">
         @for (picture of pictures(); track $index) {
-          <club-slide><img [src]="picture" [alt]="label()" /></club-slide>
+          <club-slide>
+            <club-picture
+              [of]="picture"
+              [attr.role]="label() && 'img'"
+              [attr.aria-label]="label()"
+            />
+          </club-slide>
         }
       </club-slides>
     }
@@ -21,12 +28,9 @@ import { Slides } from '../slides/slides.ts';
       display: block;
     }
 
-    img {
-      display: block;
-      width: 100%;
-      aspect-ratio: var(--shape, 16 / 9);
+    club-picture {
       border-radius: var(--radius);
-      object-fit: cover;
+      aspect-ratio: var(--shape, 16 / 9);
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -7,47 +7,54 @@ import {
 } from '@angular/core';
 
 /**
- * A picture from the club's records. Its space is reserved, so nothing moves when it loads. Without
- * a picture, the space stays empty. The default `aspect-ratio` is 16 / 9.
+ * A picture from the club's records. Its space is reserved, so nothing moves when it loads. If it is
+ * missing or can't be loaded, the component's content shows instead. The default `aspect-ratio` is
+ * 16 / 9. Set `object-fit` if the picture shouldn't fill the space.
  */
 @Component({
   selector: 'club-picture',
+  host: { '[class.whole]': 'whole()' },
   template: `
     @if (address(); as source) {
-      <img
-        loading="lazy"
-        decoding="async"
-        alt=""
-        [class.whole]="whole()"
-        [src]="source"
-        (error)="address.set(undefined)"
-      />
+      <img loading="lazy" decoding="async" alt="" [src]="source" (error)="address.set(undefined)" />
+    } @else {
+      <ng-content />
     }
   `,
   styles: `
     :host {
-      display: block;
+      display: grid;
+      grid-template: 100% / 100%;
+      place-items: center;
       aspect-ratio: 16 / 9;
       overflow: hidden;
       background: var(--action-soft);
-    }
-
-    img {
-      display: block;
-      width: 100%;
-      height: 100%;
       object-fit: cover;
     }
 
-    .whole {
-      object-fit: contain;
+    img {
+      width: 100%;
+      height: 100%;
+      object-fit: inherit;
+    }
+
+    :host(.whole:has(img)) {
+      background: none;
+    }
+
+    :host(.whole) img {
+      width: auto;
+      max-width: 100%;
+      height: auto;
+      max-height: 100%;
+      border-radius: inherit;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Picture {
   readonly of = input.required<string | undefined>();
-  /** Shows the whole picture, with space beside it if it has another shape. */
+  /** Shows the whole picture. If it has another shape than the space, the rest stays empty. */
   readonly whole = input(false, { transform: booleanAttribute });
 
   /** Undefined if the picture can't be loaded. */

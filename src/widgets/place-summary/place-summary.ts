@@ -4,6 +4,7 @@ import { type BookedPlace, commentsText } from '../../club/place/booked-place.ts
 import { dateText } from '../../services/calendar/date-text.ts';
 import { Avatar } from '../avatar/avatar.ts';
 import { Icon } from '../icon/icon.ts';
+import { Picture } from '../picture/picture.ts';
 
 /**
  * Shows a booked place: who takes part in what, when and where. Buttons to contact the club go
@@ -13,7 +14,7 @@ import { Icon } from '../icon/icon.ts';
  */
 @Component({
   selector: 'club-place-summary',
-  imports: [Avatar, Icon],
+  imports: [Avatar, Icon, Picture],
   templateUrl: './place-summary.html',
   styleUrl: './place-summary.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

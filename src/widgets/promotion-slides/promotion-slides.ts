@@ -1,9 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { InAppBrowser } from '../../phone/in-app-browser.ts';
+import { Picture } from '../picture/picture.ts';
 import { Slide } from '../slides/slide.ts';
 import { Slides } from '../slides/slides.ts';
 
-/** Shows the picture or, without one, the text. */
+/** Shows the picture or, if there is none or it can't be loaded, the text. */
 export interface PromotionSlide {
   readonly picture?: string;
   readonly text?: string;
@@ -14,25 +15,22 @@ export interface PromotionSlide {
 /** Shows promotions one after the other, and changes them by itself. */
 @Component({
   selector: 'club-promotion-slides',
-  imports: [Slide, Slides],
+  imports: [Picture, Slide, Slides],
+  host: { '[style.--height]': 'height()' },
   template: `
     <club-slides [advanceAfter]="4000" [loops]="loops()">
       @for (slide of slides(); track $index) {
         <club-slide>
+          @let text = slide.text || 'Promotion';
           <button
             type="button"
-            [class.card]="!slide.picture"
-            [style.height]="height()"
             [disabled]="!slide.address"
-            [attr.aria-label]="slide.text || 'Promotion'"
+            [attr.aria-label]="text"
             (click)="open(slide)"
           >
-            @if (slide.picture) {
-              <img class="around" loading="lazy" [src]="slide.picture" alt="" />
-              <img loading="lazy" [src]="slide.picture" alt="" />
-            } @else {
-              {{ slide.text }}
-            }
+            <club-picture whole [of]="slide.picture"
+              ><span>{{ text }}</span></club-picture
+            >
           </button>
         </club-slide>
       }
@@ -41,19 +39,20 @@ export interface PromotionSlide {
   styles: `
     :host {
       --below: 0px;
+      display: block;
     }
 
     button {
-      display: grid;
-      grid-template: 100% / 100%;
-      place-items: center;
+      display: block;
       width: 100%;
-      margin: 0;
+      height: var(--height);
       padding: 0;
-      overflow: hidden;
       border: 0;
       border-radius: var(--radius);
       background: none;
+      color: var(--ink);
+      font: inherit;
+      font-weight: 600;
       cursor: pointer;
     }
 
@@ -66,27 +65,15 @@ export interface PromotionSlide {
       cursor: default;
     }
 
-    .card {
-      padding: 0 14px;
-      background: var(--card);
-      color: var(--ink);
-      font-weight: 600;
-      text-align: center;
-    }
-
-    /* Shows the whole picture. A blurred copy fills the rest of the frame. */
-    img {
-      position: relative;
-      grid-area: 1 / 1;
-      width: 100%;
+    club-picture {
       height: 100%;
-      object-fit: contain;
+      border-radius: var(--radius);
+      aspect-ratio: auto;
+      background: var(--card);
     }
 
-    .around {
-      scale: 1.5; /* moves the pale edge of the blur out of the frame */
-      filter: blur(32px);
-      object-fit: cover;
+    span {
+      padding: 0 14px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -98,7 +85,7 @@ export class PromotionSlides {
 
   private readonly browser = inject(InAppBrowser);
 
-  protected open({ address }: PromotionSlide): void {
-    if (address) this.browser.open(address);
+  protected open({ address, text }: PromotionSlide): void {
+    if (address) this.browser.open(address, text);
   }
 }

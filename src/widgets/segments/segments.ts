@@ -45,6 +45,7 @@ interface Segment<Name> {
       line-height: 1.2;
       white-space: normal;
       text-wrap: balance;
+      overflow-wrap: break-word;
     }
 
     club-icon {

@@ -23,7 +23,7 @@ export class AcceptTerms {
   protected openTerms(): void {
     const address = this.address();
     if (address) {
-      this.browser.open(address);
+      this.browser.open(address, 'Terms and conditions');
       return;
     }
     this.overlays.toast(

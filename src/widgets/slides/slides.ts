@@ -14,8 +14,8 @@ import {
 import { Slide } from './slide.ts';
 
 /**
- * Shows one `<club-slide>` at a time, with a dot for each. Members swipe between them or use the
- * arrow keys. A page's own buttons can call `next` and `prev`.
+ * Shows one `<club-slide>` at a time, with a dot for each. Members swipe between them, tap a dot or
+ * use the arrow keys. A page's own buttons can call `next` and `prev`.
  */
 @Component({
   selector: 'club-slides',

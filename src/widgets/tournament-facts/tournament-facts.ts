@@ -38,6 +38,10 @@ const defaultPosition = { latitude: 1.4046821, longitude: 103.8403383 };
       padding: 0;
       overflow: visible;
     }
+
+    .chips:empty {
+      display: none;
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { defer, map } from 'rxjs';
 import { addDays, type CalendarDay, today } from '../../../services/calendar/calendar-day.ts';
-import { injectToday } from '../../../services/calendar/current-time.ts';
+import { injectNow, injectToday } from '../../../services/calendar/current-time.ts';
 import { combinedState, derivedRead, liveRead } from '../../../services/cloud/live-read.ts';
 import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -43,12 +43,21 @@ export class TableDay {
   /** The matching tables, including those without a slot on the day. */
   readonly tables = computed(() => this.matching().tables);
   private readonly today = injectToday();
-  /** Returns to today when the tables change, and at midnight. */
-  private readonly shownDays = linkedSignal<unknown, { first: CalendarDay; day: CalendarDay }>({
-    source: () => [this.matching(), this.today()],
-    computation: () => ({ first: today(), day: today() }),
+  /** Returns to today when the tables change, and once the shown day has passed. */
+  private readonly shownDays = linkedSignal<
+    { readonly matching: object; readonly today: CalendarDay },
+    { readonly first: CalendarDay; readonly day: CalendarDay }
+  >({
+    source: () => ({ matching: this.matching(), today: this.today() }),
+    computation: ({ matching, today }, before) => {
+      const { first, day } = before?.value ?? { first: today, day: '' };
+      return matching === before?.source.matching && day >= today
+        ? { first: first < today ? today : first, day }
+        : { first: today, day: today };
+    },
   });
   readonly day = computed(() => this.shownDays().day);
+  private readonly isPast = computed(() => this.day() < this.today());
   readonly days = computed<readonly CalendarDay[]>(() =>
     this.restaurant.tables().length
       ? Array.from({ length: DAYS_IN_ROW }, (_, index) => addDays(this.shownDays().first, index))
@@ -65,12 +74,15 @@ export class TableDay {
   /** The search for slots. When it changes, the response to the previous one no longer counts. */
   readonly search = computed<SlotSearch | undefined>(() => {
     const { activity, tables } = this.matching();
-    const [{ member }, { day }, isMember] = [this.restaurant, this.shownDays(), this.isMember()];
+    const [{ member }, day, isMember] = [this.restaurant, this.day(), this.isMember()];
     if (!member || !activity || !tables.length || isMember === undefined) return undefined;
-    return day < today() ? undefined : { activity, day, isMember, group: 'all', member };
+    return this.isPast() ? undefined : { activity, day, isMember, group: 'all', member };
   });
+  private readonly now = injectNow();
+  private readonly hour = computed(() => this.now().getHours());
   private readonly response = liveRead(() => {
     const search = this.search();
+    this.hour(); // reads again every hour, because the service leaves out past slots
     return (
       search &&
       defer(() => this.nest.slots<BookingSetup>(slotQuery(search))).pipe(map(slotsFromResponse))

@@ -1,8 +1,8 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
-import { combineLatest, EMPTY, map, type Observable, switchMap } from 'rxjs';
+import { combineLatest, EMPTY, map, type Observable, startWith, switchMap } from 'rxjs';
 import { today } from '../../../services/calendar/calendar-day.ts';
-import { injectNow } from '../../../services/calendar/current-time.ts';
+import { injectNow, injectReturns } from '../../../services/calendar/current-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import type { BookedTime, MemberAtVenue } from '../../../services/web/nest/court-requests.ts';
 import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
@@ -31,7 +31,8 @@ export class CourtCalendar {
   private readonly courts = inject(Courts);
   private readonly member = inject(SignedInMember).person();
   private readonly nest = inject(NestCourtbooking);
-  private readonly visitTimes = toObservable(injectNow());
+  private readonly now = toObservable(injectNow());
+  private readonly visits = injectReturns().pipe(startWith(undefined));
 
   private readonly source = signal<() => PricedCourt | undefined>(() => undefined);
   private readonly shown = computed(() => this.source()());
@@ -83,7 +84,7 @@ export class CourtCalendar {
       recurring: this.courts.recurring(activity, court.$key),
       bookings: this.courts.bookings(court),
       priceOf: this.courts.slotPrices(shown, booker.isMember),
-      now: this.visitTimes,
+      now: this.now,
     }).pipe(
       map(({ setup, now, ...plan }) => {
         const rules = bookingRules(setup);
@@ -111,7 +112,7 @@ export class CourtCalendar {
       if (!shown || !member) return undefined;
       const { ClubKey: clubKey, ParentClubkey: parentClubKey } = shown.court;
       const at = { memberKey: member.memberKey, clubKey, parentClubKey };
-      return this.visitTimes.pipe(
+      return this.visits.pipe(
         switchMap(() => request(at, shown) ?? EMPTY),
         map(({ data }) => data ?? undefined),
       );

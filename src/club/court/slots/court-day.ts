@@ -2,7 +2,7 @@ import { computed, inject, Injectable, linkedSignal, type Signal } from '@angula
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { defer, EMPTY, map, startWith, switchMap } from 'rxjs';
 import { addDays, type CalendarDay } from '../../../services/calendar/calendar-day.ts';
-import { injectToday } from '../../../services/calendar/current-time.ts';
+import { injectNow, injectToday } from '../../../services/calendar/current-time.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { combinedState, derivedRead, liveRead } from '../../../services/cloud/live-read.ts';
 import { ReadCache } from '../../../services/cloud/read-cache.ts';
@@ -109,13 +109,13 @@ export class CourtDay {
       : undefined,
   );
   /**
-   * The first bookable day, until the member chooses another. Once that one has passed, the first
-   * again.
+   * The first bookable day, until the member chooses another. Once that one can't be booked any
+   * more, the first again.
    */
   readonly day = linkedSignal<CalendarDay | undefined, CalendarDay | undefined>({
     source: this.earliest,
     computation: (earliest, before) =>
-      before?.value && before.value >= this.today() ? before.value : earliest,
+      before?.value && before.value >= (earliest ?? this.today()) ? before.value : earliest,
   });
   /** The days that the member can book, as many as fit into the row. */
   readonly days = computed<readonly CalendarDay[]>(() => {
@@ -131,17 +131,25 @@ export class CourtDay {
     return day && earliest && tooEarlyReason(day, earliest);
   });
 
+  /** A signal of its own, so that midnight doesn't change the search for a later day. */
+  private readonly isBookableDay = computed(() => {
+    const [day, earliest] = [this.day(), this.earliest()];
+    return !!day && !!earliest && !tooEarlyReason(day, earliest);
+  });
   /** The search for slots. When it changes, the response to the previous one no longer counts. */
   readonly search = computed(() => {
     const [activity, day, isMember] = [this.activity(), this.day(), this.isMember()];
-    if (!this.member || !activity?.courts.length || !day || !this.earliest()) return undefined;
-    if (isMember === undefined || tooEarlyReason(day, this.earliest()!)) return undefined;
+    if (!this.member || !activity?.courts.length || !day || !this.isBookableDay()) return undefined;
+    if (isMember === undefined) return undefined;
     return { activity, day, isMember, group: this.group(), member: this.member };
   });
   private readonly isMember = computed(() => this.booker()?.isMember);
 
+  private readonly now = injectNow();
+  private readonly hour = computed(() => this.now().getHours());
   private readonly response = liveRead(() => {
     const search = this.search();
+    this.hour(); // reads again every hour, because the service leaves out past slots
     return (
       search &&
       defer(() => this.nest.slots<BookingSetup>(slotQuery(search))).pipe(map(slotsFromResponse))

@@ -1,4 +1,4 @@
-import { daysBetween } from '../../../services/calendar/calendar-day.ts';
+import { calendarDay, daysBetween } from '../../../services/calendar/calendar-day.ts';
 import { isPaidOrPending, type PaymentFields } from '../../payment/amounts/payment-fields.ts';
 import type { EnrolmentRow } from '../enrolment-rows.ts';
 
@@ -6,14 +6,22 @@ import type { EnrolmentRow } from '../enrolment-rows.ts';
 export type PaidPart = Pick<PaymentFields, 'AmountPayStatus' | 'TransactionNo'>;
 
 /**
- * The payment that the receipt of a place shows: its own, or that of its latest paid installment.
- * Undefined if nothing has been paid.
+ * The payments whose receipts a place shows: its own, or those of its installments, the latest
+ * first. Empty if nothing has been paid.
  */
-export function paidPart(place: EnrolmentRow): PaidPart | undefined {
+export function paymentsOf(place: EnrolmentRow): readonly PaidPart[] {
   const { AmountPayStatus, ShowPaymentDetailsButton, Installment = [] } = place;
-  if (AmountPayStatus !== undefined && AmountPayStatus !== 'Due') return place;
-  if (!ShowPaymentDetailsButton) return undefined;
-  return latestPaid(Installment.filter(isPaidOrPending));
+  if (AmountPayStatus !== undefined && AmountPayStatus !== 'Due') return [place];
+  if (!ShowPaymentDetailsButton) return [];
+  const latestFirst = Installment.filter(isPaidOrPending)
+    .reverse()
+    .sort((one, other) => dayPaid(other).localeCompare(dayPaid(one)));
+  // One payment can be for several installments.
+  return [...new Map(latestFirst.map((payment) => [payment.TransactionNo, payment])).values()];
+}
+
+function dayPaid({ TransactionDate }: PaymentFields): string {
+  return calendarDay(TransactionDate ?? '') ?? '';
 }
 
 /** `paid` can't be empty. */

@@ -1,10 +1,13 @@
-import { type Amount, differenceText, totalText } from '../../money/money.ts';
+import { type Amount, differenceText, splitInProportion, totalText } from '../../money/money.ts';
 import { isPaidOrPending } from '../../payment/amounts/payment-fields.ts';
-import { paymentKind } from '../../session/session-record.ts';
 import type { MemberSession } from '../enrolment-record.ts';
 import { paymentParts } from '../enrolment-rows.ts';
-import type { SessionPaymentRequest } from '../payment/session-payment-request.ts';
-import { amountsOf, discountsOf } from './item-amounts.ts';
+import type {
+  SessionPaymentItem,
+  SessionPaymentRequest,
+} from '../payment/session-payment-request.ts';
+import { amountsOf } from './item-amounts.ts';
+import { sessionReceipt } from './session-receipt.ts';
 
 /** The fields of a paid place that its payment details need. */
 export type PaidPlace = Partial<
@@ -24,63 +27,87 @@ export type PaidPlace = Partial<
   readonly MemberKey?: string;
 };
 
-/** How a place was paid. Unknown values are undefined. */
-export interface PlacePayment {
+interface NamedAmount {
+  readonly name: string;
+  readonly amount: Amount;
+}
+
+/** How a place was paid. Unknown values are undefined. The amounts add up to the last one. */
+interface PlacePayment {
   readonly paidOn?: string;
   readonly mode?: string;
+  /** The price before discounts. */
+  readonly fee?: Amount;
   readonly cardCharges?: Amount;
-  readonly discounts: readonly { readonly name: string; readonly amount: Amount }[];
+  readonly discounts: readonly NamedAmount[];
   /** Months or installments that were paid separately. */
-  readonly parts?: readonly { readonly name: string; readonly amount: Amount }[];
+  readonly parts?: readonly NamedAmount[];
   readonly amount?: Amount;
 }
 
-/** Matches the person as well as the session, because one payment can be for siblings. */
+/** The keys of all payments for a place. It has several if its parts were paid separately. */
+export function paymentKeys(place: PaidPlace): readonly string[] {
+  const payments = place.TransactionNo ? [place] : paidParts(place);
+  return [...new Set(payments.flatMap(({ TransactionNo }) => TransactionNo || []))];
+}
+
+/** `requests` are the payments with the place's `paymentKeys`. Null if there is no such payment. */
 export function placePayment(
   place: PaidPlace,
-  request: SessionPaymentRequest | null | undefined,
+  requests: readonly (SessionPaymentRequest | null)[],
 ): PlacePayment {
-  const { $key, MemberKey } = place;
-  const parts = paymentParts(place).filter(isPaidOrPending);
+  const receipts = requests.flatMap((request) => (request && receiptFor(place, request)) ?? []);
+  const parts = paidParts(place).map(({ name, AmountPaid }) => ({ name, amount: AmountPaid }));
   if (!place.TransactionNo && parts.length) {
-    return {
-      discounts: [],
-      parts: parts.map(({ name, AmountPaid }) => ({ name, amount: AmountPaid })),
-      amount: totalText(parts.map(({ AmountPaid }) => AmountPaid)),
-    };
+    const charges = receipts.flatMap(({ cardCharges }) => cardCharges ?? []);
+    return withTotal({
+      parts,
+      cardCharges: charges.length ? totalText(charges) : undefined,
+      discounts: receipts.flatMap(({ discounts }) => discounts),
+    });
   }
-  const items = Object.values(request?.SessionDetails ?? {});
-  const item = items.find(
-    (paid) => paid.SessionKey === $key && (!MemberKey || paid.MemberKey === MemberKey),
-  );
-  if (!request || !item) return { discounts: [] };
-  const itemsOfPlace = items.filter(
-    (paid) => paid.SessionKey === $key && paid.MemberKey === item.MemberKey,
-  );
-  // Each date of a weekly session repeats the discounts of the whole payment.
-  const discounted = paymentKind(request) === 'weekly' ? [item] : itemsOfPlace;
+  const [receipt] = receipts;
+  if (!receipt) return { fee: place.SessionFee, discounts: [] };
+  const { paidOn, mode, items, cardCharges, discounts } = receipt;
+  return withTotal({
+    ...{ paidOn, mode, cardCharges },
+    fee: totalText(items.map(({ fee }) => fee)),
+    discounts: [...items.flatMap((item) => item.discounts), ...discounts],
+  });
+}
+
+function paidParts(place: PaidPlace) {
+  return paymentParts(place).filter(isPaidOrPending);
+}
+
+function withTotal(payment: Omit<PlacePayment, 'amount'>): PlacePayment {
+  const { fee, parts = [], cardCharges, discounts } = payment;
+  const added = totalText([fee, ...parts.map(({ amount }) => amount), cardCharges]);
   return {
-    paidOn: item.PaymentDate,
-    mode: request.PaymentMode,
-    cardCharges: request.ExtraCharge,
-    discounts: discounted.flatMap(discountsOf).map(({ DiscountName, DiscountApplied }) => ({
-      name: DiscountName,
-      amount: DiscountApplied,
-    })),
-    amount:
-      itemsOfPlace.length > 1
-        ? totalBeforeSurcharge(request)
-        : (item.AmountPaid ?? totalText(amountsOf(item))),
+    ...payment,
+    amount: differenceText(added, totalText(discounts.map((one) => one.amount))),
   };
 }
 
 /**
- * The total of several months or dates of one place. They are always paid by a payment of their
- * own, and a discount on all of them only shows in its total.
+ * The part of a receipt that is for one place. It matches the person as well as the session, because
+ * one payment can be for siblings. Each of them has a share of the card charges then.
  */
-export function totalBeforeSurcharge({
-  TotalAmount,
-  ExtraCharge,
-}: Pick<SessionPaymentRequest, 'TotalAmount' | 'ExtraCharge'>): string {
-  return differenceText(TotalAmount, ExtraCharge);
+function receiptFor({ $key, MemberKey }: PaidPlace, request: SessionPaymentRequest) {
+  const items = Object.values(request.SessionDetails ?? {});
+  const first = items.find(
+    (item) => item.SessionKey === $key && (!MemberKey || item.MemberKey === MemberKey),
+  );
+  if (!first) return undefined;
+  const isOwn = (item: SessionPaymentItem | undefined) =>
+    item?.SessionKey === $key && item?.MemberKey === first.MemberKey;
+  const prices = items.map((item) => totalText(amountsOf(item)));
+  const charges = splitInProportion(prices, request.ExtraCharge);
+  const ownCharges = charges.filter((_, index) => isOwn(items[index]));
+  const SessionDetails = Object.fromEntries(items.filter(isOwn).entries());
+  return {
+    ...sessionReceipt({ ...request, SessionDetails }, () => ''),
+    paidOn: first.PaymentDate,
+    cardCharges: request.ExtraCharge === undefined ? undefined : totalText(ownCharges),
+  };
 }

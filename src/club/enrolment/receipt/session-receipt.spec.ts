@@ -5,7 +5,7 @@ import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import type { EnrolmentRow } from '../enrolment-rows.ts';
 import type { SessionPaymentRequest } from '../payment/session-payment-request.ts';
-import { paidPart } from './paid-part.ts';
+import { paymentsOf } from './paid-part.ts';
 import { emptyReceipt, sessionReceipt, SessionReceipts } from './session-receipt.ts';
 
 const discount = (DiscountName: string, DiscountApplied: string, more = {}) => ({
@@ -128,27 +128,34 @@ it.each([
 });
 
 it.each([
-  { when: 'the place is due', place: { AmountPayStatus: 'Due' }, payment: undefined },
+  { when: 'the place is due', place: { AmountPayStatus: 'Due' }, payments: [] },
   {
     when: 'the place is paid',
     place: { AmountPayStatus: 'Paid', TransactionNo: 'whole' },
-    payment: 'whole',
+    payments: ['whole'],
   },
   { when: 'no installment is paid', place: { Installment: [{ AmountPayStatus: 'Due' }] } },
   {
-    when: 'two installments are paid',
+    when: 'four installments were paid with three payments',
     place: {
       ShowPaymentDetailsButton: true,
       Installment: [
-        { AmountPayStatus: 'Paid', TransactionDate: '2025-10-2', TransactionNo: 'later' },
-        { AmountPayStatus: 'Paid', TransactionDate: '2025-9-30', TransactionNo: 'earlier' },
+        { AmountPayStatus: 'Paid', TransactionDate: '2025-10-2', TransactionNo: 'last' },
+        { AmountPayStatus: 'Paid', TransactionDate: '2025-9-30', TransactionNo: 'first' },
+        { AmountPayStatus: 'Paid', TransactionDate: '2025-9-30', TransactionNo: 'first' },
+        {
+          AmountPayStatus: 'Pending Verification',
+          TransactionDate: '2025-9-30',
+          TransactionNo: 'second',
+        },
         { AmountPayStatus: 'Due', TransactionDate: '', TransactionNo: '' },
       ],
     },
-    payment: 'later',
+    payments: ['last', 'second', 'first'],
   },
-])('shows the payment "$payment" when $when', ({ place, payment }) => {
-  expect(paidPart(place as EnrolmentRow)?.TransactionNo).toBe(payment);
+])('shows the payments $payments when $when', ({ place, payments = [] }) => {
+  const shown = paymentsOf(place as EnrolmentRow).map(({ TransactionNo }) => TransactionNo);
+  expect(shown).toEqual(payments);
 });
 
 it("shows the family's names, and is empty without a payment", async () => {

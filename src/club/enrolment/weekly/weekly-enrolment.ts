@@ -80,6 +80,7 @@ export class WeeklyEnrolment {
     await this.payment.withoutCard(freeWeeklyOrder(choice, member, Date.now()), {
       success: 'Payment is successful',
       failure: 'Something went wrong...',
+      isFree: true,
     });
   }
 

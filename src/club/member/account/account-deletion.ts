@@ -19,7 +19,7 @@ export class AccountDeletion {
 
   /** Resolves when the page is closed, whether or not an account was deleted. */
   async open(member: PersonKeys, memberKeys: readonly string[]): Promise<void> {
-    const page = this.browser.open(deletionURL(member, memberKeys));
+    const page = this.browser.open(deletionURL(member, memberKeys), 'Delete account');
     page.loaded.subscribe(() => void page.run(CLOSE_ON_CANCEL));
     page.messages.subscribe((data) => {
       if ((data as { message?: unknown } | null)?.message === 'close') page.close();

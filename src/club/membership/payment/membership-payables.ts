@@ -4,7 +4,12 @@ import type {
   MonthlyMembershipAmounts,
 } from '../../../services/web/nest/nest-membership.ts';
 import { type Amount, decimal, exactSum, moneyText } from '../../money/money.ts';
-import type { ExpectedPrice, NotPayableReason, Payable } from '../../payment/check/payable.ts';
+import {
+  type ExpectedPrice,
+  type NotPayableReason,
+  paidReason,
+  type Payable,
+} from '../../payment/check/payable.ts';
 import {
   assignedMembershipsPath,
   hasEnded,
@@ -135,7 +140,7 @@ const membershipNotDueReason: NotPayableReason<MembershipsOfMember> = (
 ) => {
   const membership = memberships?.[part];
   if (membership?.IsActive !== true) return 'is no longer active';
-  if (isPaid(membership)) return 'has already been paid';
+  if (isPaid(membership)) return paidReason(membership.Amount);
   return hasEnded(membership, today()) ? 'has ended. Please choose a new membership' : undefined;
 };
 

@@ -1,3 +1,4 @@
+import { today } from '../../../services/calendar/calendar-day.ts';
 import type { MemberWithMembership } from '../member-with-membership.ts';
 import type { HeldMembership } from '../membership-record.ts';
 import { purchaseOf, renewalRows, unpaidRows } from './membership-rows.ts';
@@ -28,11 +29,13 @@ const held = (MemberKey: string, changes: object = {}) =>
   }) as HeldMembership;
 
 const shown = (memberships: readonly HeldMembership[]) =>
-  unpaidRows(members, { held: memberships, setup }, 'Yearly').map(({ type, holders, price }) => [
-    type.Name,
-    holders.map(({ DisplayName }) => DisplayName).join(),
-    price,
-  ]);
+  unpaidRows(members, { held: memberships, setup }, 'Yearly', today()).map(
+    ({ type, holders, price }) => [
+      type.Name,
+      holders.map(({ DisplayName }) => DisplayName).join(),
+      price,
+    ],
+  );
 
 it.each([
   {
@@ -71,7 +74,7 @@ it.each([
 
 it('pays for each membership with its own key and admin fee', () => {
   const both = [held('mia', { Key: 'a' }), held('mia', { Key: 'b', AdminFees: undefined })];
-  const rows = unpaidRows(members, { held: both, setup }, 'Yearly');
+  const rows = unpaidRows(members, { held: both, setup }, 'Yearly', today());
   expect(rows.map(purchaseOf)).toMatchObject([
     {
       AdminFees: '2.50',

@@ -1,4 +1,4 @@
-import { today } from '../../../services/calendar/calendar-day.ts';
+import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import type { Amount } from '../../money/money.ts';
 import { currentMembership } from '../current-memberships.ts';
 import type { MembershipHolder, MemberWithMembership } from '../member-with-membership.ts';
@@ -27,6 +27,7 @@ export function unpaidRows(
   members: readonly MemberWithMembership[],
   { held, setup }: FamilyMemberships,
   option: PaymentOption,
+  today: CalendarDay,
 ): MembershipRow[] {
   const unpaid = members.flatMap(({ MemberKey }) =>
     held.filter(
@@ -35,7 +36,7 @@ export function unpaidRows(
         membership.PaymentOptions === option &&
         membership.IsRenewed !== 'RenewedPaid' &&
         !isPaid(membership) &&
-        !hasEnded(membership, today()),
+        !hasEnded(membership, today),
     ),
   );
   return typesOnSale(setup).flatMap((type) =>

@@ -10,6 +10,11 @@ it.each<{ when: string; place?: PaymentFields & { IsActive?: boolean }; reason?:
     place: { ...due, AmountPayStatus: 'Paid', AmountDue: '0' },
     reason: 'has already been paid',
   },
+  {
+    when: 'it was free and is confirmed',
+    place: { ...due, AmountPayStatus: 'Paid', AmountPaid: '0.00' },
+    reason: 'has already been confirmed',
+  },
   { when: 'it was cancelled', place: { ...due, IsActive: false }, reason: 'is no longer booked' },
   { when: 'there is no record of it', reason: 'is no longer booked' },
 ])('finds the reason not to charge for a place when $when: $reason', ({ place, reason }) => {

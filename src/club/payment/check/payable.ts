@@ -47,12 +47,17 @@ export type NotPayableReason<Stored extends object> = (
 export function alreadyPaidReason(part: PaymentFields | undefined): string | undefined {
   switch (part?.AmountPayStatus) {
     case 'Paid':
-      return 'has already been paid';
+      return paidReason(part.AmountPaid);
     case 'Pending Verification':
       return 'has already been paid, and the club is checking the payment';
     default:
       return undefined;
   }
+}
+
+/** The member may have confirmed something free, so don't speak of a payment. */
+export function paidReason(amount: Amount): string {
+  return moneyText(amount) === '0.00' ? 'has already been confirmed' : 'has already been paid';
 }
 
 /** For a booked place. Checks that it's still booked and unpaid. */

@@ -95,7 +95,7 @@ export class UnconfirmedPayments {
 
   /**
    * For card pages that don't report the outcome. A payment normally shows in the club's records
-   * within seconds. If it doesn't, this tells the member.
+   * within seconds. Tells the member whether it does.
    */
   watchForConfirmation(payables: readonly PaymentTarget[]): void {
     if (!payables.length) return;
@@ -103,7 +103,10 @@ export class UnconfirmedPayments {
     this.whenConfirmed(payables)
       .pipe(timeout(CONFIRMATION_TIMEOUT), takeUntilDestroyed(this.appEnd))
       .subscribe({
-        next: () => this.remove(payables),
+        next: () => {
+          this.remove(payables);
+          this.overlays.toast('Your payment has arrived.', { duration: 5000 });
+        },
         error: () => this.overlays.toast(text, { kind: 'info', duration: 8000, closeButton: true }),
       });
   }

@@ -38,7 +38,7 @@ export class GatewayPage {
     paysFor: readonly PaymentTarget[],
   ): Promise<GatewayVisit<Outcome>> {
     this.unconfirmed.add(paysFor);
-    const page = this.browser.open(address);
+    const page = this.browser.open(address, 'Payment');
     const result = page.loaded.pipe(
       map(outcomeOf),
       mergeMap((outcome) => (outcome === undefined ? EMPTY : of(outcome))),

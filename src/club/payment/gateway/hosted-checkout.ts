@@ -35,7 +35,7 @@ export class HostedCheckout {
     if (!id) return false;
     const address = `${this.settings.getStripePaymentURL()}/${page}/${id}`;
     this.unconfirmed.add(paysFor);
-    await firstValueFrom(this.browser.open(address).closed);
+    await firstValueFrom(this.browser.open(address, 'Card payment').closed);
     this.unconfirmed.watchForConfirmation(paysFor);
     return true;
   }

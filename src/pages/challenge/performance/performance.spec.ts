@@ -170,7 +170,7 @@ it('requests the leaderboard of the selected child, and the same one only once',
   await tap('Noah');
   await tap('Weekly');
   expect(toasts()).toContain('No leaderboard found');
-  expect(content()).toMatch(/Weekly$/);
+  expect(content()).toMatch(/Weekly No leaderboard found$/);
   expect(sent()).toHaveLength(2);
 });
 
@@ -212,14 +212,20 @@ it.each([
     when: 'the member has no family',
     category: 'pendingchallenges',
     message: 'No family member found',
+    errors: ['No family member found'],
   },
-  { when: 'another category is the current one', category: 'matchlist', message: '' },
-])('reads nothing if $when', async ({ category, message }) => {
+  {
+    when: 'another category is the current one',
+    category: 'matchlist',
+    message: 'No child chosen',
+    errors: [],
+  },
+])('reads nothing if $when', async ({ category, message, errors }) => {
   family.database.records.write('Member/pc/riverside/sam/FamilyMember', null);
   TestBed.inject(CommonService).updateCategory(category);
   await open();
-  expect(content()).toBe(message);
-  expect(toasts()).toEqual(message ? [message] : []);
+  expect(content()).toContain(message);
+  expect(toasts()).toEqual(errors);
   await tap('Challenges');
   expect(toasts()).toEqual(['No family member found']);
   expect(requests).toEqual([]);

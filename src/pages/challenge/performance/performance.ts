@@ -37,8 +37,13 @@ type Part = 'Pending' | 'Challenges' | 'Leaderboard';
   providers: [GraphQLClient, ChallengeService, ChallengeLists],
   templateUrl: './performance.html',
   styles: `
-    .card-strip {
-      --in-sight: 1.9;
+    /* Keeps the arrow of a challenge beside its text. */
+    .row:has(> club-icon) {
+      flex-wrap: nowrap;
+    }
+
+    .money {
+      white-space: nowrap;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

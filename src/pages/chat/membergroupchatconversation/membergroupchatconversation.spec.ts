@@ -4,7 +4,7 @@ import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
-import { enter, showPage } from '../../../testing/screen.ts';
+import { enter, showPage, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MembergroupchatconversationPage } from './membergroupchatconversation.ts';
@@ -122,6 +122,23 @@ it('returns a refused message to the field, above the next one, and notifies nob
   expect(counts()[1]).toMatchObject({ two: { ReadCount: 1 } });
 });
 
+it('keeps a message that is refused after the member has left, but only for this group', async () => {
+  allowLoggedError('A write failed');
+  database.failingWrites = ['Group/red/Messages'];
+  await open(red);
+  database.online = false;
+  await send('See you at five');
+  page.destroy();
+  await open({ ...red, GroupKey: 'blue' });
+  database.online = true;
+  const toast = "We couldn't send your message to Red. Please try again.";
+  await vi.waitFor(() => expect(toasts()).toEqual([toast]));
+  expect(field().value).toBe('');
+  page.destroy();
+  await open(red);
+  expect(field().value).toBe('See you at five');
+});
+
 it('sends the first message to a group without other members', async () => {
   database.records.write('Group/red', null);
   await open(red);
@@ -163,6 +180,19 @@ it.each([
   await open(red);
   leave();
   await vi.waitFor(() => expect(counts()[0]).toEqual({ own: { GroupKey: 'red', ReadCount: 0 } }));
+});
+
+it("stops the Tab key at one of the member's messages, and moves to the others with arrow keys", async () => {
+  await open(red);
+  await send('Who is here?');
+  const own = [...element().querySelectorAll<HTMLElement>('club-message-list button')];
+  const stops = () => own.map(({ tabIndex }) => tabIndex);
+  expect(stops()).toEqual([-1, 0]);
+  own[1]!.focus();
+  own[1]!.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowUp' }));
+  await waitUntilStable(page);
+  expect(document.activeElement).toBe(own[0]);
+  expect(stops()).toEqual([0, -1]);
 });
 
 it('reads and sends nothing if it is opened without a group', async () => {

@@ -15,6 +15,7 @@ import type { MemberChat } from '../../../club/chat/chat-record.ts';
 import { Conversations, type ShownMessage } from '../../../club/chat/conversations.ts';
 import { MessageSender } from '../../../club/chat/message-sender.ts';
 import { UnreadCounts } from '../../../club/chat/unread-counts.ts';
+import { Drafts, returnToDraft } from '../../../club/member/drafts.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { PhoneForeground } from '../../../phone/foreground.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
@@ -54,6 +55,7 @@ export class MembergroupchatconversationPage {
   private readonly conversations = inject(Conversations);
   private readonly sender = inject(MessageSender);
   private readonly counts = inject(UnreadCounts);
+  private readonly drafts = inject(Drafts);
   private readonly service = inject(ChatService);
   private readonly overlays = inject(Overlays);
   private readonly member = inject(SignedInMember);
@@ -62,18 +64,24 @@ export class MembergroupchatconversationPage {
   private readonly sheet = viewChild.required<ActionSheet<'delete' | 'cancel'>>(ActionSheet);
 
   protected readonly ownKey = this.member.user()?.$key;
-  protected readonly pending = this.sender.pending;
+  private readonly groupKey = computed(() => this.selectedGroup()?.GroupKey ?? '');
+  protected readonly pending = computed(() => this.sender.pendingIn(this.groupKey()));
   protected readonly isOffline = this.sender.isOffline;
   protected readonly sentWhenOnline = SENT_WHEN_ONLINE;
   protected readonly loadEarlier = new Subject<void>();
   protected readonly conversation = liveRead(() => {
-    const key = this.selectedGroup()?.GroupKey;
+    const key = this.groupKey();
     return key && this.conversations.live(key, this.loadEarlier);
   });
   protected readonly shown = computed(() => {
     const { earlier = [], latest = [] } = this.conversation() ?? {};
     return [...earlier.flatMap(({ messages }) => messages), ...latest];
   });
+
+  /** The member's latest message, until they focus another one. */
+  protected readonly tabStop = linkedSignal(
+    () => this.shown().findLast(({ FromKey }) => FromKey === this.ownKey)?.MessageKey,
+  );
 
   /** How many new messages arrived while the member was reading further up. */
   protected readonly missed = computed(
@@ -87,7 +95,7 @@ export class MembergroupchatconversationPage {
     computation: ({ count, showsEnd }, before) => (showsEnd ? count : (before?.value ?? count)),
   });
 
-  protected readonly text = signal('');
+  protected readonly draft = computed(() => this.drafts.of(this.groupKey()));
   private readonly tapped = signal<ShownMessage | undefined>(undefined);
   protected readonly actions: readonly SheetAction<'delete' | 'cancel'>[] = [
     { name: 'delete', text: 'Delete', icon: 'bin' },
@@ -103,14 +111,14 @@ export class MembergroupchatconversationPage {
   }
 
   protected async sendMessage(): Promise<void> {
-    const [text, group] = [this.text(), this.selectedGroup()];
+    const [draft, group] = [this.draft(), this.selectedGroup()];
+    const text = draft();
     if (!text || !group) return;
-    this.text.set('');
+    draft.set('');
     this.scroller().scrollToBottom();
     const parentClubKey = this.selectedParentClub() ?? this.person?.parentClubKey ?? '';
     const isSent = await this.sender.send(text, group, parentClubKey);
-    // The member may have started another message, which stays below this one.
-    if (!isSent) this.text.update((next) => [text, next].filter(Boolean).join('\n'));
+    if (!isSent) returnToDraft(draft, text);
   }
 
   protected offerDeletion(message: ShownMessage): void {

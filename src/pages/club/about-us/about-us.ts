@@ -60,6 +60,6 @@ export class AboutUs {
     if (!address)
       return this.overlays.toast("The club hasn't added its terms yet.", { kind: 'info' });
     await this.goBack();
-    this.browser.open(address);
+    this.browser.open(address, 'Terms and conditions');
   }
 }

@@ -76,7 +76,7 @@ export class VanuePage {
     const page = entry.Component;
     const address = webPageOf(entry);
     if (!page) {
-      if (address) this.browser.open(address);
+      if (address) this.browser.open(address, entry.DisplayName);
       return;
     }
     // If this page covers the tabs, the member wouldn't see another tab.

@@ -1,15 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { ageText, coachProfile, type ProfilePart } from '../../../club/coach/coach-profile.ts';
 import { type Coach, withPicture } from '../../../club/coach/coach-record.ts';
-import { CoachMails } from '../../../club/mail/coach-mail.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { asText } from '../../../services/cloud/parse-record.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
-import { Overlays } from '../../../services/overlays/overlays.ts';
-import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Telephone } from '../../../services/telephone/telephone.ts';
 import { Avatar } from '../../../widgets/avatar/avatar.ts';
+import { injectMailCoach } from '../../../widgets/coach-mail/inject-mail-coach.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -28,9 +26,7 @@ export class CoachDetails {
   /** An empty object if the coach has left the club. */
   readonly coachInformation = input<Partial<WithKey<Coach>>>();
 
-  private readonly mails = inject(CoachMails);
   private readonly navigation = inject(Navigation);
-  private readonly overlays = inject(Overlays);
   private readonly telephone = inject(Telephone);
 
   protected readonly coach = computed(() => {
@@ -57,10 +53,5 @@ export class CoachDetails {
     void this.navigation.push('Notify', { coachInformation: this.coach() });
   }
 
-  protected readonly mailCoach = oneAtATime(async () => {
-    const mail = await this.overlays.withLoader('Please wait', () =>
-      this.mails.begin(this.coach()!),
-    );
-    if (mail) await this.navigation.push('Sendemail', { CoachDetails: mail });
-  });
+  protected readonly mailCoach = injectMailCoach();
 }

@@ -26,7 +26,10 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-courtbookingpayment',
   imports: [BookingPayment, PageHeader],
   template: `
-    <club-page-header heading="Booking payment" [menu]="false" />
+    <club-page-header
+      [heading]="booking()?.request?.amount === 0 ? 'Booking' : 'Booking payment'"
+      [menu]="false"
+    />
     <club-booking-payment [booking]="booking()" [allowed]="allowed()" />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -24,7 +24,9 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-courtviewpayment',
   imports: [BookingPayment, PageHeader],
   template: `
-    <club-page-header heading="Booking payment" />
+    <club-page-header
+      [heading]="booking()?.request?.amount === 0 ? 'Booking' : 'Booking payment'"
+    />
     <club-booking-payment [booking]="booking()" [allowed]="allowed()" />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -15,11 +15,12 @@ import type { WithKey } from '../../../services/cloud/database.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { DayGrid } from '../../../widgets/court-grid/day-grid.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Picture } from '../../../widgets/picture/picture.ts';
 
 /** The days of a court. The member can switch to the other courts. */
 @Component({
   selector: 'club-viewcourt',
-  imports: [DayGrid, PageHeader],
+  imports: [DayGrid, PageHeader, Picture],
   templateUrl: './viewcourt.html',
   styleUrl: './viewcourt.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -78,6 +78,19 @@ it('shows future bookings first, and either button switches to the other list', 
   expect(requests(active)).toHaveLength(2);
 });
 
+it('loads the lists again when a booking begins', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 5, 8) });
+  await open({ [active]: { data: [booking('Court 1', 2)] } });
+  vi.setSystemTime(new Date(2027, 2, 5, 9));
+  document.dispatchEvent(new Event('visibilitychange'));
+  await waitUntilStable(page);
+  expect([requests(active).length, requests(past).length]).toEqual([1, 1]);
+  vi.setSystemTime(new Date(2027, 2, 5, 10));
+  document.dispatchEvent(new Event('visibilitychange'));
+  await waitUntilStable(page);
+  expect([requests(active).length, requests(past).length]).toEqual([2, 2]);
+});
+
 it("cancels a booking within the club's time limit, and reloads the list", async () => {
   await open({ [cancel]: { data: true } });
   await tap('Court 2');

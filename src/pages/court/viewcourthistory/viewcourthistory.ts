@@ -2,9 +2,11 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  effect,
   ElementRef,
   inject,
   signal,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { defer, map } from 'rxjs';
@@ -19,6 +21,7 @@ import {
   historyRows,
 } from '../../../club/court/booking/court-history.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { injectNow } from '../../../services/calendar/current-time.ts';
 import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { asRecords } from '../../../services/cloud/parse-record.ts';
@@ -63,6 +66,19 @@ export class ViewcourthistoryPage {
     { name: 'cancel booking', text: 'Cancel Booking', icon: 'bin' },
     { name: 'close', text: 'Cancel', icon: 'close' },
   ];
+
+  private readonly now = injectNow();
+  /** How many active bookings have started since they were loaded. */
+  private readonly startedCount = computed(
+    () => (this.active() ?? []).filter(({ startsAt }) => startsAt <= this.now()).length,
+  );
+
+  constructor() {
+    // Moves them to the past ones.
+    effect(() => {
+      if (this.startedCount()) untracked(() => this.reload());
+    });
+  }
 
   /** Either button shows the other list. */
   protected toggle(): void {

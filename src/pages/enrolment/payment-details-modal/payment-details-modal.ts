@@ -1,31 +1,29 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { switchMap } from 'rxjs';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import type { PaidPart } from '../../../club/enrolment/receipt/paid-part.ts';
-import { emptyReceipt, SessionReceipts } from '../../../club/enrolment/receipt/session-receipt.ts';
-import { Amount } from '../../../widgets/amount/amount.ts';
-import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
-import { ReceiptDiscounts } from './receipt-discounts.ts';
+import { Receipt } from './receipt.ts';
 
-/** The receipt of a payment for places in sessions. */
+/** The receipts of the payments for a place in a session, or for a part of it. */
 @Component({
   selector: 'club-payment-details-modal',
-  imports: [Amount, Icon, ListStatus, PageHeader, ReceiptDiscounts],
+  imports: [ListStatus, PageHeader, Receipt],
   templateUrl: './payment-details-modal.html',
-  styleUrl: './payment-details-modal.css',
+  styles: `
+    club-receipt + club-receipt {
+      margin-top: 32px;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaymentDetailsModal {
-  /** A place or a part of it, with the key of its payment. */
+  /** A place or a part of it, with the key of its latest payment. */
   readonly SessionDetails = input<PaidPart>();
+  /** The payments for other installments of the place, the latest first. */
+  readonly earlierPayments = input<readonly PaidPart[]>([]);
 
-  private readonly receipts = inject(SessionReceipts);
-  protected readonly receipt = toSignal(
-    toObservable(this.SessionDetails).pipe(
-      switchMap((paid) => this.receipts.live(paid?.TransactionNo)),
-    ),
-    { initialValue: emptyReceipt },
-  );
+  protected readonly payments = computed(() => {
+    const latest = this.SessionDetails();
+    return latest ? [latest, ...this.earlierPayments()] : [];
+  });
 }

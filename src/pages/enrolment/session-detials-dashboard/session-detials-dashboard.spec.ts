@@ -133,6 +133,18 @@ it.each([
   expect(buttons.map((b) => textOf(b) + (b.disabled ? ' (disabled)' : ''))).toEqual(offers);
 });
 
+it('opens the receipts of all installments, the latest first', async () => {
+  const paid = (TransactionNo: string, TransactionDate: string) => ({
+    ...{ Key: TransactionNo, AmountPayStatus: 'Paid', TransactionNo, TransactionDate },
+  });
+  const Installment = [paid('first', '2025-3-4'), paid('second', '2025-4-1')];
+  const status = { AmountPayStatus: undefined, ShowPaymentDetailsButton: true };
+  await openPage({ PaymentOption: 104, ...status, Installment } as object);
+  await tap('Payment Details');
+  const [SessionDetails, ...earlierPayments] = Installment.toReversed();
+  expect(opened).toEqual([['PaymentDetailsModal', { SessionDetails, earlierPayments }]]);
+});
+
 it('shows the comments as text with line breaks', async () => {
   await openPage({});
   expect(element().querySelector('.comments')?.textContent).toBe(

@@ -9,7 +9,7 @@ import { refreshedPlace } from '../../../club/enrolment/checkout/refreshed-place
 import { type MemberSession, sessionPlacePaths } from '../../../club/enrolment/enrolment-record.ts';
 import { MonthlySubscriptions } from '../../../club/enrolment/monthly-subscriptions.ts';
 import { sessionPlaceActions } from '../../../club/enrolment/place-actions.ts';
-import { type PaidPart, paidPart } from '../../../club/enrolment/receipt/paid-part.ts';
+import { type PaidPart, paymentsOf } from '../../../club/enrolment/receipt/paid-part.ts';
 import { SessionWithdrawal } from '../../../club/enrolment/session-withdrawal.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { weeksText } from '../../../club/place/booked-place.ts';
@@ -107,7 +107,7 @@ export class SessionPlace {
   protected readonly options = computed(() =>
     sessionPlaceActions(this.place(), this.subscription() !== undefined),
   );
-  protected readonly paid = computed(() => paidPart(this.place()));
+  protected readonly payments = computed(() => paymentsOf(this.place()));
   protected readonly question = computed(() => {
     const question = questionAboutPlace(this.place(), this.contacts());
     return question && { ...question, MemberKey: this.place().key };
@@ -142,7 +142,7 @@ export class SessionPlace {
     void this.withdrawal.withdraw(this.place(), this.contacts());
   }
 
-  protected paymentDetails(paid: PaidPart): void {
-    void this.navigation.openModal('PaymentDetailsModal', { SessionDetails: paid });
+  protected paymentDetails([SessionDetails, ...earlierPayments]: readonly PaidPart[]): void {
+    void this.navigation.openModal('PaymentDetailsModal', { SessionDetails, earlierPayments });
   }
 }

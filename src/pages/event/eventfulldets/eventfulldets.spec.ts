@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { listedEvents } from '../../../club/event/listed-event.ts';
 import { ExternalLinks } from '../../../phone/external-links.ts';
+import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { quizNight } from '../../../testing/club-event.ts';
 import { comeBackAfter } from '../../../testing/come-back-after.ts';
 import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
@@ -166,8 +167,12 @@ it('can be opened without an event', async () => {
   expect(element().textContent).toContain('No event chosen');
 });
 
-it('closes for bookings even while the page is open', async () => {
-  await open({ BookingUntil: new Date(Date.now() + day).toISOString() });
+it.each([
+  { when: 'booking ends', event: { BookingUntil: new Date(Date.now() + day).toISOString() } },
+  { when: 'the event ends', event: { EventEndDate: addDays(today(), 1) } },
+])('closes for bookings if $when while the page is open', async ({ event }) => {
+  await open(event);
+  expect(button('TICKETS')?.disabled).toBe(false);
   await comeBackAfter(2);
   expect(button('TICKETS')?.disabled).toBe(true);
 });

@@ -10,7 +10,9 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
   template: `
     <club-page-header heading="Fees" />
     <main>
-      <club-menu-grid [level]="3" />
+      <club-menu-grid [level]="3">
+        The club hasn't added any price lists to this menu. Please ask at reception.
+      </club-menu-grid>
     </main>
     <club-shortcut-bar page="Fees" />
   `,

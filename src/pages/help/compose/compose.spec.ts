@@ -1,8 +1,12 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import type { ListedConversation } from '../../../club/help-desk/conversation.ts';
+import { lastValueFrom } from 'rxjs';
+import { type ListedConversation, newConversation } from '../../../club/help-desk/conversation.ts';
+import { HelpDesk } from '../../../club/help-desk/help-desk.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowLoggedError, waitForLoggedError } from '../../../testing/logged-errors.ts';
+import { mockPendingRequests } from '../../../testing/mock-pending-requests.ts';
 import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage, toasts } from '../../../testing/screen.ts';
@@ -113,12 +117,34 @@ it('asks its owner before it closes', async () => {
   expect(family.opened).toEqual([['back']]);
 });
 
+it('shows no toast on the next page if the member leaves before it has closed', async () => {
+  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
+  const asked = mockPendingRequests();
+  page = await showPage(ComposePage, { chatObj: conversation() });
+  lock()!.click();
+  await vi.waitFor(() => expect(asked).toHaveLength(1));
+  page.destroy();
+  asked[0]!.respond({});
+  await waitUntilStable(page);
+  expect(toasts()).toEqual([]);
+});
+
 it('stays open if it cannot be closed', async () => {
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
   await open(conversation());
   lock()!.click();
   await waitForLoggedError("Couldn't close the conversation");
   expect([toasts(), family.opened]).toEqual([[], []]);
+});
+
+it('follows the list of conversations, so that one that closes late accepts no more messages', async () => {
+  const listed = { data: [conversation({ Chat_Status: 'closed' })] };
+  await open(conversation(), { 'POST /node/posts/chat/listposts': listed });
+  expect(element().querySelector('textarea')).not.toBeNull();
+  const member = newConversation(TestBed.inject(SignedInMember).user()!, '');
+  await lastValueFrom(TestBed.inject(HelpDesk).conversations(() => member));
+  await waitUntilStable(page);
+  expect(element().querySelector('textarea')).toBeNull();
 });
 
 it('accepts no more messages once it is closed', async () => {

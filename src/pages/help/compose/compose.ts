@@ -1,6 +1,14 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+} from '@angular/core';
 import { type ListedConversation, replyInfo } from '../../../club/help-desk/conversation.ts';
 import { HelpDesk } from '../../../club/help-desk/help-desk.ts';
+import { Drafts, returnToDraft } from '../../../club/member/drafts.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { shortDateTime } from '../../../services/calendar/local-date-time.ts';
 import { injectGoBack } from '../../../services/navigation/navigation.ts';
@@ -24,39 +32,45 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 export class ComposePage {
   readonly chatObj = input<ListedConversation>();
 
+  private readonly drafts = inject(Drafts);
   private readonly helpDesk = inject(HelpDesk);
   private readonly overlays = inject(Overlays);
   private readonly user = inject(SignedInMember).user();
   private readonly goBack = injectGoBack();
   private readonly openedAt = Date.now();
+  private readonly destroyRef = inject(DestroyRef);
 
+  protected readonly conversation = computed(() => {
+    const opened = this.chatObj();
+    return opened && this.helpDesk.latest(opened);
+  });
   protected readonly isOwner = computed(
-    () => !!this.user?.$key && this.user.$key === this.chatObj()?.Userkey,
+    () => !!this.user?.$key && this.user.$key === this.conversation()?.Userkey,
   );
-  protected readonly isClosed = computed(() => this.chatObj()?.Chat_Status === 'closed');
-  protected readonly text = signal('');
+  protected readonly isClosed = computed(() => this.conversation()?.Chat_Status === 'closed');
+  protected readonly draft = computed(() => this.drafts.of(this.chatObj()?.Key ?? ''));
   protected readonly shortDateTime = shortDateTime;
 
   protected readonly send = oneAtATime(async () => {
-    const [conversation, text] = [this.chatObj(), this.text()];
+    const [conversation, draft] = [this.conversation(), this.draft()];
+    const text = draft();
     if (!conversation || !text) return;
+    draft.set('');
     this.overlays.hideErrors();
     try {
       await this.overlays.withLoader('Please wait...', () => this.write(conversation, text));
     } catch (failure) {
       console.error("Couldn't send the message", failure);
+      returnToDraft(draft, text);
       const error = 'There is some problem,Please try again';
       return this.overlays.toast(error, { kind: 'error', duration: 1700 });
     }
-    this.text.set('');
-    const success = this.isOwner() ? 'Message sent' : 'Replied successfully';
-    this.overlays.toast(success, { duration: 1700 });
-    await this.goBack();
+    await this.finish(this.isOwner() ? 'Message sent' : 'Replied successfully');
   });
 
   /** If this fails, the member only sees that the lock stays open. */
   protected readonly close = oneAtATime(async () => {
-    const conversation = this.chatObj();
+    const conversation = this.conversation();
     const question = 'You want to close the conversation ?';
     if (!conversation || !(await this.overlays.confirm('Close Conversation', question))) return;
     try {
@@ -64,9 +78,15 @@ export class ComposePage {
     } catch (failure) {
       return console.error("Couldn't close the conversation", failure);
     }
-    this.overlays.toast('Your conversation has been closed', { duration: 1700 });
-    await this.goBack();
+    await this.finish('Your conversation has been closed');
   });
+
+  /** If the member has already left, a toast would seem to be about the page that they see now. */
+  private async finish(success: string): Promise<void> {
+    if (this.destroyRef.destroyed) return;
+    this.overlays.toast(success, { duration: 1700 });
+    await this.goBack();
+  }
 
   private write(conversation: ListedConversation, text: string): Promise<void> {
     const { $key: Userkey = '', Name: Username = '' } = this.user ?? {};

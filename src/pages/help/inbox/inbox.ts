@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { type ListedConversation, newConversation } from '../../../club/help-desk/conversation.ts';
 import { HelpDesk } from '../../../club/help-desk/help-desk.ts';
+import { Drafts } from '../../../club/member/drafts.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
@@ -19,12 +20,16 @@ import { type Draft, NewMessage } from './new-message.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class InboxPage {
+  private readonly drafts = inject(Drafts);
   private readonly helpDesk = inject(HelpDesk);
   private readonly navigation = inject(Navigation);
   private readonly user = inject(SignedInMember).user;
 
   protected readonly isComposing = signal(false);
-  protected readonly draft: Draft = { Subject: signal(''), ReqMsg: signal('') };
+  protected readonly draft: Draft = {
+    Subject: this.drafts.of('help desk: subject'),
+    ReqMsg: this.drafts.of('help desk: message'),
+  };
 
   protected readonly conversations = liveRead(() => {
     this.helpDesk.changes();

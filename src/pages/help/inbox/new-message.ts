@@ -20,7 +20,7 @@ import { ClubForm } from '../../../widgets/form/club-form.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
 
-/** The unsent message. The page keeps it when the panel closes. */
+/** The unsent message. It stays when the panel closes. */
 export interface Draft {
   readonly Subject: WritableSignal<string>;
   readonly ReqMsg: WritableSignal<string>;

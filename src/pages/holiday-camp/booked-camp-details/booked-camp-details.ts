@@ -3,14 +3,21 @@ import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { defer, EMPTY, type Observable, switchMap, tap } from 'rxjs';
 import {
   type BookedCamp,
+  type BookedCampSession,
   bookedSessions,
   isChargedAsMember,
 } from '../../../club/holiday-camp/booked-camp.ts';
 import { campEnquiry, injectCampContacts } from '../../../club/holiday-camp/camp-enquiry.ts';
 import { CampPasscodes, type SessionPasscode } from '../../../club/holiday-camp/camp-passcodes.ts';
+import { sessionPrice } from '../../../club/holiday-camp/camp-price.ts';
 import { campDates, campKind } from '../../../club/holiday-camp/camp-record.ts';
 import { Family } from '../../../club/member/family.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import {
+  differenceText,
+  type Amount as RecordedAmount,
+  totalText,
+} from '../../../club/money/money.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -68,6 +75,13 @@ export class BookedCampDetails {
       isChargedAsMember(this.CampDetails()?.MemberKey ?? '', this.member, this.family() ?? []),
   );
 
+  /** What a discount or the price of a whole day takes off the prices of the sessions. */
+  protected readonly reduction = computed(() => {
+    const from = totalText(this.sessions().map((session) => this.priceOf(session)));
+    const by = differenceText(from, this.amount()?.value);
+    return Number(by) > 0 ? { from, by } : undefined;
+  });
+
   /**
    * Requested once when the page opens. If that fails, they are requested again when the member
    * comes back.
@@ -88,6 +102,10 @@ export class BookedCampDetails {
     if (!place || !contacts || !family?.length) return undefined;
     return campEnquiry(place, contacts, family.slice(0, 1));
   });
+
+  protected priceOf(session: BookedCampSession): RecordedAmount {
+    return sessionPrice(session, this.isMember());
+  }
 
   protected goToHolidayCampQuery(): void {
     void this.navigation.push('HolidayCampQuery', { holidayCampDetailsObj: this.enquiry() });

@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
+import type { StoredUser } from '../../../club/member/account/login-record.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { DATABASE } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -7,7 +8,7 @@ import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { mockRequests } from '../../../testing/mock-requests.ts';
-import { texts } from '../../../testing/screen.ts';
+import { tap, texts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { dashboard } from './dashboard.ts';
 
@@ -28,7 +29,10 @@ let page: ComponentFixture<dashboard>;
 const push = vi.fn();
 
 /** The home screen of Sam, the parent of Ann and Ben, with an upcoming event. */
-async function openHome(reads: { slowReads?: string[]; failingReads?: string[] } = {}) {
+async function openHome(
+  reads: { slowReads?: string[]; failingReads?: string[] } = {},
+  user: Partial<StoredUser> = {},
+) {
   database = new MemoryDatabase({
     ParentClub: { Type2: { pc: { ParentClubName: 'QRN' } } },
     Club: { Type2: { pc: { riverside: { ClubName: 'Riverside', IsEnable: true } } } },
@@ -54,10 +58,13 @@ async function openHome(reads: { slowReads?: string[]; failingReads?: string[] }
   TestBed.configureTestingModule({
     providers: [
       { provide: DATABASE, useValue: database },
-      { provide: Navigation, useValue: { isFirst: true, isInTab: true, main: { push } } },
+      {
+        provide: Navigation,
+        useValue: { isFirst: true, isInTab: true, selectTab: () => false, main: { push } },
+      },
     ],
   });
-  await signInSam();
+  await signInSam(user);
   page = TestBed.createComponent(dashboard);
 }
 
@@ -126,6 +133,28 @@ it.each<{ family: string; places: Json; shown: string[] }>([
   expect(texts('club-list-status b')).toEqual(
     shown[0] === 'My Sessions' ? ['No current sessions'] : [],
   );
+});
+
+it.each([
+  { joined: {}, shown: 'My Sessions', find: 'Find a session', opens: 'SessionList' },
+  {
+    joined: { IsSchoolMember: true },
+    shown: 'School Sessions',
+    find: 'Find a session',
+    opens: 'School',
+  },
+  {
+    joined: { IsHolidayCampMember: true },
+    shown: 'Holiday Camp',
+    find: 'Find a camp',
+    opens: 'HolidayCampList',
+  },
+])('helps a member without places who joined as $joined to $find', async (member) => {
+  await openHome({}, member.joined);
+  database.records.write(family, { sam: { FirstName: 'Sam' } });
+  await vi.waitFor(() => tap(member.find));
+  expect(texts('h2')[0]).toBe(member.shown);
+  expect(push).toHaveBeenCalledExactlyOnceWith(member.opens);
 });
 
 it('never adds a section above one that already shows', async () => {

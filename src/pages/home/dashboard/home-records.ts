@@ -1,6 +1,7 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY } from 'rxjs';
+import { campPlaces } from '../../../club/holiday-camp/camp-places.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
 import { injectFamilyPlaces } from '../../../club/place/family-places.ts';
@@ -39,6 +40,12 @@ export class HomeRecords {
     return (
       family && this.member && schoolPlaces(family, this.member, this.venues() ?? [], this.today())
     );
+  });
+
+  /** Only paid places. The others are in the basket. */
+  readonly campPlaces = computed(() => {
+    const family = this.family();
+    return family && this.member && campPlaces(family, this.member, this.today());
   });
 
   /** Which sections the club has switched on. If it hasn't chosen any, all of them are on. */

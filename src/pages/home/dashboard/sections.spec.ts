@@ -282,7 +282,7 @@ it.each<{ tapped: string; opens: unknown[][] }>([
   },
   {
     tapped: 'Bring a friend',
-    opens: [['browser', '/friend']],
+    opens: [['browser', '/friend', 'Bring a friend']],
   },
   { tapped: 'Challenge(s) for Approval', opens: [['page', 'Performance']] },
   { tapped: 'Chat', opens: [['page', 'MembergroupchatPage']] },

@@ -17,6 +17,7 @@ import type { Household, HouseholdChild } from '../../../club/member/household.t
 import { decimal } from '../../../club/money/money.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
 import { HostedCheckout } from '../../../club/payment/gateway/hosted-checkout.ts';
+import { injectToday } from '../../../services/calendar/current-time.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
@@ -47,10 +48,13 @@ export class CardlistPage {
   protected readonly currency = inject(ClubCurrency).current;
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
+  private readonly today = injectToday();
 
   protected readonly type = linkedSignal(() => this.selectedSubscriptionType());
   protected readonly isPriced = computed(() => decimal(this.type()?.amount)?.gt(0) === true);
-  protected readonly start = computed(() => firstChargeDate(this.type()?.TrialInDays));
+  protected readonly start = computed(() =>
+    firstChargeDate(this.type()?.TrialInDays, this.today()),
+  );
 
   protected readonly pay = oneAtATime(async () => {
     const [child, parent, type] = [this.childDetails(), this.parentMemberKey(), this.type()];

@@ -138,6 +138,19 @@ it("doesn't offer a new login if the child may have one", async () => {
   expect(findField('Create Login')).not.toBeNull();
 });
 
+it('shows the login that a new child got in the background', async () => {
+  const error = { errors: [{ message: 'This child already has a login.' }] };
+  await open({ [status]: {}, [setup]: { data: paid }, [server]: error });
+  await createLogin();
+  answers[status] = login;
+  await tap('Subscribe');
+  expect(toasts()).toEqual(['This child already has a login.']);
+  expect(findField('Login ID').value).toBe(login.UserId);
+  await new Promise((resolve) => setTimeout(resolve, 1000)); // the form ignores a double tap
+  await tap('Subscribe');
+  expect(family.opened).toMatchObject([['CardlistPage', { kidsLoginDetails: { loginId: 'one' } }]]);
+});
+
 it('shows why a login was refused, and never registers a child twice', async () => {
   allowLoggedError("Couldn't start the free subscription");
   allowLoggedError("Couldn't load the kids' app login");

@@ -140,7 +140,10 @@ export class QvkidssettingsPage implements OnInit {
     if (!child || !parent || !type || !(this.fee() >= 0)) return undefined;
     if (!this.login() && !this.isRegistered) {
       const error = await this.accounts.register(child, this.loginDetails(), password);
-      if (error) return { message: error };
+      if (error) {
+        await this.getLoginStatus(); // new children get a login in the background
+        return { message: error };
+      }
       this.isRegistered = true;
     }
     if (this.fee() > 0) {

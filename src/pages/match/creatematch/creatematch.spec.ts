@@ -84,9 +84,7 @@ it("sends the member's choices, and keeps them if the request fails", async () =
   await enter('Match Type', '1');
   await enter('Category', '3');
   await enter('Activity', 'tennis');
-  await enter('Hour', '02');
-  await enter('Minute', '30');
-  await enter('AM or PM', 'PM');
+  await enter('Time', '14:30');
   await enter('Enter Match Title', 'Club night');
   [...element.querySelectorAll('button')]
     .find((one) => one.textContent.includes('Private'))!

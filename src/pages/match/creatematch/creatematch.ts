@@ -3,12 +3,13 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { defer, scan, tap } from 'rxjs';
 import { MatchActivities } from '../../../club/match/match-activities.ts';
 import { gameTypes, matchTypes, visibility } from '../../../club/match/match-codes.ts';
-import { latestStart } from '../../../club/match/match-start.ts';
+import { latestStart, startTimes } from '../../../club/match/match-start.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { today } from '../../../services/calendar/calendar-day.ts';
+import { injectToday } from '../../../services/calendar/current-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { CommonService } from '../../../services/common-service.ts';
 import { injectForm } from '../../../services/forms/form.ts';
+import { untilEdited } from '../../../services/forms/until-edited.ts';
 import { injectGoBack, Navigation } from '../../../services/navigation/navigation.ts';
 import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -21,12 +22,11 @@ import { Segments } from '../../../widgets/segments/segments.ts';
 import { Select } from '../../../widgets/select/select.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
 import { DayField } from './day-field.ts';
-import { TimeField } from './time-field.ts';
 
 /** Creates a match. The member becomes its host. */
 @Component({
   selector: 'club-creatematch',
-  imports: [ClubForm, DayField, Field, Icon, PageHeader, Segments, Select, TextArea, TimeField],
+  imports: [ClubForm, DayField, Field, Icon, PageHeader, Segments, Select, TextArea],
   templateUrl: './creatematch.html',
   styleUrl: './creatematch.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -39,6 +39,7 @@ export class CreatematchPage {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   private readonly service = inject(MatchService);
+  private readonly today = injectToday();
 
   /** The number of this visit. Each new one resets the venue and the activity. */
   private readonly visit = toSignal(injectPageRevisits().pipe(scan((before) => before + 1, 0)));
@@ -88,7 +89,8 @@ export class CreatematchPage {
     { name: 'public', label: 'Public', icon: 'website' },
     { name: 'private', label: 'Private', icon: 'lock' },
   ] as const;
-  protected readonly latest = latestStart(today());
+  protected readonly times = startTimes();
+  protected readonly latest = latestStart(this.today());
 
   protected readonly form = injectForm({
     initialValues: () => ({
@@ -96,7 +98,7 @@ export class CreatematchPage {
       type: '0',
       category: '0',
       activity: this.activity,
-      day: today(),
+      day: untilEdited(this.today),
       time: '09:00',
       access: 'public' as keyof typeof visibility,
       title: '',

@@ -29,11 +29,15 @@ import { Icon } from '../../../widgets/icon/icon.ts';
       cursor: pointer;
     }
 
+    /* Aligns the date with the text of a select beside it. */
     span {
+      display: grid;
       flex: 1;
-      padding-top: 0.95rem;
+      align-content: center;
+      align-self: stretch;
+      padding-block: 1.2rem 0.25rem;
       color: var(--ink);
-      font: 1rem/1.4 var(--font);
+      font: 1rem var(--font);
     }
 
     club-icon {

@@ -45,7 +45,7 @@ const colours: Readonly<Record<InvitationStatus, string>> = {
         </li>
       }
     </ul>
-    <club-list-status [of]="invitations.response" />
+    <club-list-status [of]="invitations.response" heading="Nobody invited yet" icon="people" />
     <club-action-sheet
       heading="Do you want to cancel the invite?"
       [actions]="answers"

@@ -245,6 +245,18 @@ it('deletes the match and goes back', async () => {
   expect(family.opened).toEqual([['back']]);
 });
 
+it('offers the invited players at the first tap after their list had failed to load', async () => {
+  allowLoggedError('A read failed');
+  const { checkAllParticipantsStatus } = answers;
+  delete answers['checkAllParticipantsStatus'];
+  await open();
+  expect(toasts()).toEqual(['Failed to fetch invited players list']);
+  answers['checkAllParticipantsStatus'] = checkAllParticipantsStatus;
+  await tap('Add participant');
+  await tapInAlert('Nia Hartley', 'OK');
+  expect(sent('updateTeam')).toMatchObject([{ Players: ['ivo', 'nia'] }]);
+});
+
 it("shows an error if the server doesn't respond", async () => {
   allowLoggedError('A read failed');
   delete answers['getTeamsByMatch'];

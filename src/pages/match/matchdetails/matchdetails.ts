@@ -92,12 +92,13 @@ export class MatchdetailsPage implements OnInit {
   }
 
   protected async invite(match: MatchRecord): Promise<void> {
+    const invited = await this.invitations.whenLoaded();
     const closed = await this.navigation.openModal<{ readonly canRefreshData?: boolean }>(
       'MatchinviteplayersPage',
       {
         selectedmatchId: match.Id,
         selectedmemberkey: this.member?.parentClubKey,
-        existed_members: this.invitations.all(),
+        existed_members: invited ?? [],
       },
     );
     if (closed?.canRefreshData) this.invitations.load(match);

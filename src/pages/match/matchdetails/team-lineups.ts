@@ -47,11 +47,8 @@ export class TeamLineups {
   }
 
   private async choosePlayer({ TeamName }: Lineup): Promise<MatchPlayer | undefined> {
-    const invited = this.invitations.lastLoaded();
-    if (!invited) {
-      this.invitations.reload();
-      return undefined;
-    }
+    const invited = await this.invitations.whenLoaded();
+    if (!invited) return undefined;
     const players = availablePlayers(invited, this.teams.all());
     if (!players.length) {
       this.showError('No users', 3000);

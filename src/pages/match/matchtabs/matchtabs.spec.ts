@@ -132,6 +132,17 @@ it.each([
   expect(opened).toEqual(club.canCreate ? [['CreatematchPage']] : []);
 });
 
+it.each([
+  { part: 'Match', text: 'No matches found' },
+  { part: 'Result', text: 'No matches found' },
+  { part: 'Ladder', text: 'No players found' },
+])('says so if a search in $part finds nothing', async ({ part, text }) => {
+  await open({ one: row(part) });
+  await enter('input', 'cricket');
+  expect(cards()).toEqual([]);
+  expect(words(element.querySelector('main')!)).toContain(text);
+});
+
 it('shows all matches after a refresh, and keeps them if the next one fails', async () => {
   allowLoggedError('A read failed');
   await open();

@@ -12,6 +12,7 @@ import {
   purchaseOf,
   unpaidRows,
 } from '../../../club/membership/payment/membership-rows.ts';
+import { injectToday } from '../../../services/calendar/current-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
@@ -35,6 +36,7 @@ export class MembershipListingPage {
 
   private readonly memberships = inject(Memberships);
   private readonly navigation = inject(Navigation);
+  private readonly today = injectToday();
 
   protected readonly types = membershipPaymentOptions.map((value) => ({ value, label: value }));
   protected readonly MembershipType = signal<PaymentOption>('Yearly');
@@ -50,7 +52,9 @@ export class MembershipListingPage {
   });
   protected readonly rows = computed(() => {
     const ofFamily = this.familyMemberships();
-    return ofFamily ? unpaidRows(this.members(), ofFamily, this.MembershipType()) : [];
+    return ofFamily
+      ? unpaidRows(this.members(), ofFamily, this.MembershipType(), this.today())
+      : [];
   });
 
   constructor() {

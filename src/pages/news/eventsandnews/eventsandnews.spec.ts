@@ -1,6 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { comeBackAfter } from '../../../testing/come-back-after.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage } from '../../../testing/screen.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { NewsEvents } from './eventsandnews.ts';
 
 const news = (ImageTitle: string, marks: object = {}) => ({
@@ -47,6 +49,17 @@ it('shows the latest headline above the other news, and opens the tapped item', 
   ]);
   cards()[2]!.click();
   expect(club.opened).toMatchObject([['ShoweventsandnewsPage', { imgInfo: { $key: 'f' } }]]);
+});
+
+it('shows how old the news is when the member returns, and when more arrives', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  await open({ a: news('Trees') });
+  await comeBackAfter(2);
+  expect(cards().map(textOf)).toEqual(['Trees 5 days | Club']);
+  vi.setSystemTime(Date.now() + 60_000);
+  club.database.records.write('News&Events/pc/b', news('Café', { Createddate: Date.now() }));
+  await waitUntilStable(page);
+  expect(cards().map(textOf)).toContain('Café 0 sec | Club');
 });
 
 it('says when there is no news, even below a headline without a title', async () => {

@@ -3,7 +3,7 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ClubNews } from '../../../club/news/club-news.ts';
 import { type ListedVideo, videoFeed } from '../../../club/news/club-video.ts';
 import { embedAddress, videoPicture } from '../../../club/news/video-address.ts';
-import { timeAgo } from '../../../services/calendar/time-ago.ts';
+import { injectTimeAgo } from '../../../services/calendar/current-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
@@ -42,7 +42,7 @@ export class VediosPage {
     return headline?.VideoURL ? [headline, ...others] : others;
   });
 
-  protected readonly age = timeAgo;
+  protected readonly age = injectTimeAgo();
   protected readonly picture = videoPicture;
 
   protected show(video: ListedVideo): void {

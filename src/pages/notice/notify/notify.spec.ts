@@ -140,7 +140,14 @@ it.each([
   expect(toasts()).toEqual(["The coach's details haven't loaded yet. Please try again."]);
 });
 
-it('says what to do when it was opened without a coach', async () => {
+it('first asks which coach if none is chosen', async () => {
+  const fields = {
+    FirstName: 'Ben',
+    IsActive: true,
+    Club: { riverside: { ClubKey: 'riverside' } },
+  };
+  family.database.records.write('Coach/Type2/pc', { ben: fields });
   await open({});
-  expect(element().textContent).toContain('No coach chosen');
+  element().querySelector<HTMLElement>('.card')!.click();
+  expect(family.opened).toMatchObject([['Notify', { coachInformation: { $key: 'ben' } }]]);
 });

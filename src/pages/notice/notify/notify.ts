@@ -8,12 +8,12 @@ import { CoachMessages } from '../../../club/notification/coach-messages.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { injectForm } from '../../../services/forms/form.ts';
-import { injectGoBack } from '../../../services/navigation/navigation.ts';
+import { injectGoBack, Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { CoachCards } from '../../../widgets/coach-cards/coach-cards.ts';
 import { ClubForm } from '../../../widgets/form/club-form.ts';
 import { FormFooter } from '../../../widgets/form/form-footer.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
@@ -23,7 +23,7 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
  */
 @Component({
   selector: 'club-notify',
-  imports: [ClubForm, FormFooter, Icon, ListStatus, PageHeader, ShortcutBar, TextArea],
+  imports: [ClubForm, CoachCards, FormFooter, Icon, PageHeader, ShortcutBar, TextArea],
   template: `
     <club-page-header heading="Notification">
       <button type="button" class="icon-button" aria-label="Notifications">
@@ -44,9 +44,8 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
       </form>
     } @else {
       <main>
-        <club-list-status heading="No coach chosen" icon="chat">
-          Open a coach's page or one of your sessions to write a message.
-        </club-list-status>
+        <h2>Choose a coach</h2>
+        <club-coach-cards (chosen)="navigation.push('Notify', { coachInformation: $event })" />
       </main>
     }
     <club-shortcut-bar page="Notify" />
@@ -64,6 +63,7 @@ export class Notify {
   private readonly member = inject(SignedInMember).person();
   private readonly messages = inject(CoachMessages);
   private readonly overlays = inject(Overlays);
+  protected readonly navigation = inject(Navigation);
   protected readonly goBack = injectGoBack();
 
   protected readonly isAboutPlace = computed(() => this.Page() === 'NotifySessionDetails');

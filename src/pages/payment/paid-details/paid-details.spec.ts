@@ -4,10 +4,11 @@ import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage } from '../../../testing/screen.ts';
 import { PaidDetails } from './paid-details.ts';
 
-const item = (MemberKey: string, AmountPaid: number, fields = {}) => ({
-  ...{ SessionKey: 'red', MemberKey, AmountPaid, PaymentDate: '2024-3-5' },
+const item = (MemberKey: string, SessionFee: number, fields = {}) => ({
+  ...{ SessionKey: 'red', MemberKey, SessionFee, PaymentDate: '2024-3-5' },
   ...fields,
 });
+const month = (name: string) => item('mia', 25, { MonthlySessionKey: name, ...clubDiscount });
 const Discount = {
   a: { DiscountName: 'Sibling', DiscountApplied: '2.5' },
   b: { DiscountName: 'Early', DiscountApplied: '1.00' },
@@ -15,6 +16,7 @@ const Discount = {
 const clubDiscount = { Discount: { a: { DiscountName: 'Club', DiscountApplied: '1.00' } } };
 const place = { $key: 'red', MemberKey: 'mia', SessionName: 'Junior Tennis', SessionFee: '12.5' };
 const known = ['Description : Junior Tennis', 'Session Fee : £12.5'];
+const withFee = (fee: string) => ['Payment Date : 2024-3-5', known[0]!, `Session Fee : £${fee}`];
 const paidMonth = (PayByDate: string) => ({
   ...{ IsActive: true, Month: '', Days: 'Tue', PayByDate },
   ...({ AmountPayStatus: 'Paid', AmountPaid: '24.00' } as const),
@@ -25,24 +27,28 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
     when: 'a card paid for two children at once',
     paidInformation: { ...place, TransactionNo: 'card' },
     shown: [
-      'Payment Date : 2024-3-5',
-      ...known,
+      ...withFee('12.50'),
       'Payment Mode : Online',
-      'Credit Card Charges: £0.00',
+      'Credit Card Charges: £0.09',
       'Sibling Discount : £2.5',
       'Early Discount : £1.00',
-      'Ammount Paid : £9.00',
+      'Ammount Paid : £9.09',
     ],
   },
   {
     when: 'the person is unknown',
     paidInformation: { $key: 'red', TransactionNo: 'cash' },
-    shown: ['Payment Date : 2024-3-5', 'Payment Mode : Cash', 'Ammount Paid : £10.00'],
+    shown: [
+      'Payment Date : 2024-3-5',
+      'Session Fee : £10.00',
+      'Payment Mode : Cash',
+      'Ammount Paid : £10.00',
+    ],
   },
   {
     when: 'all installments were paid at once',
     paidInformation: { ...place, TransactionNo: 'whole' },
-    shown: ['Payment Date : 2024-3-5', ...known, 'Payment Mode : Online', 'Ammount Paid : £180.00'],
+    shown: [...withFee('180.00'), 'Payment Mode : Online', 'Ammount Paid : £180.00'],
   },
   {
     when: 'the installments were paid separately',
@@ -50,10 +56,19 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
       ...{ $key: 'red', SessionName: 'Academy', PaymentOption: 104 },
       Installment: {
         one: { IsActive: true, InstallmentName: 'June', AmountPayStatus: 'Paid', AmountPaid: '60' },
-        two: { IsActive: true, InstallmentName: 'July', AmountPayStatus: 'Paid', AmountPaid: '54' },
+        two: {
+          ...{ IsActive: true, InstallmentName: 'July', AmountPayStatus: 'Paid' as const },
+          ...{ AmountPaid: '54', TransactionNo: 'july' },
+        },
       },
     },
-    shown: ['Description : Academy', 'June : £60', 'July : £54', 'Ammount Paid : £114.00'],
+    shown: [
+      'Description : Academy',
+      'Credit Card Charges: £0.54',
+      'June : £60',
+      'July : £54',
+      'Ammount Paid : £114.54',
+    ],
   },
   {
     when: 'each month was paid separately',
@@ -69,24 +84,42 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
     ],
   },
   {
+    when: 'two months were paid at once, and a third one is due',
+    paidInformation: {
+      ...{ $key: 'red', SessionName: 'Squad', PaymentOption: 101 },
+      MonthlySession: {
+        'Jan-2024': { ...paidMonth('2024-01-5'), TransactionNo: 'months' },
+        'Feb-2024': { ...paidMonth('2024-02-5'), TransactionNo: 'months' },
+        'Mar-2024': { ...paidMonth('2024-03-5'), AmountPayStatus: 'Due' },
+      },
+    },
+    shown: [
+      'Description : Squad',
+      'Credit Card Charges: £0.50',
+      'Jan-2024 : £24.00',
+      'Feb-2024 : £24.00',
+      'Paid together Discount : £3.00',
+      'Ammount Paid : £45.50',
+    ],
+  },
+  {
     when: 'two months were paid at once',
     paidInformation: { ...place, TransactionNo: 'months' },
     shown: [
-      'Payment Date : 2024-3-5',
-      ...known,
+      ...withFee('52.00'),
       'Payment Mode : Online',
       'Credit Card Charges: £0.50',
       'Club Discount : £1.00',
       'Club Discount : £1.00',
-      'Ammount Paid : £47.00',
+      'Paid together Discount : £3.00',
+      'Ammount Paid : £47.50',
     ],
   },
   {
     when: 'two dates were paid at once',
     paidInformation: { ...place, TransactionNo: 'dates' },
     shown: [
-      'Payment Date : 2024-3-5',
-      ...known,
+      ...withFee('17.00'),
       'Payment Mode : Cash',
       'Club Discount : £1.00',
       'Ammount Paid : £16.00',
@@ -108,8 +141,12 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
   family.database.records.write('PaymentGatewayInfo/Session', {
     card: {
       PaymentMode: 'Online',
-      ExtraCharge: '0.00',
+      ExtraCharge: '0.19',
       SessionDetails: { one: item('leo', 10), two: item('mia', 9, { Discount }) },
+    },
+    july: {
+      ...{ PaymentMode: 'Online', ExtraCharge: '0.54' },
+      SessionDetails: { one: item('mia', 54) },
     },
     whole: {
       PaymentMode: 'Online',
@@ -124,7 +161,8 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
     // Three pounds off for both months, and one off the two dates.
     months: {
       ...{ PaymentMode: 'Online', PaymentOption: 101, TotalAmount: '47.50', ExtraCharge: '0.50' },
-      SessionDetails: { one: item('mia', 25, clubDiscount), two: item('mia', 25, clubDiscount) },
+      SubTotalAmount: '50.00',
+      SessionDetails: { one: month('Jan'), two: month('Feb') },
     },
     dates: {
       ...{ PaymentMode: 'Cash', PaymentOption: 102, TotalAmount: '16.00' },

@@ -1,6 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { combineLatest } from 'rxjs';
 import { SessionPayments } from '../../../club/enrolment/payment/session-payments.ts';
-import { type PaidPlace, placePayment } from '../../../club/enrolment/receipt/paid-place.ts';
+import {
+  type PaidPlace,
+  paymentKeys,
+  placePayment,
+} from '../../../club/enrolment/receipt/paid-place.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -20,21 +25,20 @@ export class PaidDetails {
 
   private readonly navigation = inject(Navigation);
   private readonly payments = inject(SessionPayments);
-  protected readonly request = liveRead(() => {
-    const key = this.paidInformation()?.TransactionNo;
-    return key ? this.payments.live(key) : undefined;
+  protected readonly requests = liveRead(() => {
+    const keys = paymentKeys(this.paidInformation() ?? {});
+    return keys.length ? combineLatest(keys.map((key) => this.payments.live(key))) : undefined;
   });
   private readonly payment = computed(() =>
-    placePayment(this.paidInformation() ?? {}, this.request()),
+    placePayment(this.paidInformation() ?? {}, this.requests() ?? []),
   );
   protected readonly amountPaid = computed(() => `${this.payment().amount ?? ''}`);
   protected readonly lines = computed(() => {
-    const { SessionName, SessionFee } = this.paidInformation() ?? {};
-    const { paidOn, mode, cardCharges, discounts, parts = [] } = this.payment();
+    const { paidOn, mode, fee, cardCharges, discounts, parts = [] } = this.payment();
     return [
       { name: 'Payment Date : ', text: paidOn },
-      { name: 'Description : ', text: SessionName },
-      { name: 'Session Fee : ', amount: SessionFee },
+      { name: 'Description : ', text: this.paidInformation()?.SessionName },
+      { name: 'Session Fee : ', amount: fee },
       { name: 'Payment Mode : ', text: mode },
       { name: 'Credit Card Charges: ', amount: cardCharges },
       ...parts.map(({ name, amount }) => ({ name: `${name} : `, amount })),

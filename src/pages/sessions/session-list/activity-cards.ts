@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, input, output } from '@angular/core
 import type { LiveRead } from '../../../services/cloud/live-read.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
+import { Picture } from '../../../widgets/picture/picture.ts';
 
 /** An activity or a category, with the number of its sessions. */
 export interface ActivityCount {
@@ -13,13 +14,13 @@ export interface ActivityCount {
 
 @Component({
   selector: 'club-activity-cards',
-  imports: [Icon, ListStatus],
+  imports: [Icon, ListStatus, Picture],
   template: `
     <div class="list">
       @for (offer of cards(); track offer.key) {
         <button type="button" class="card row" (click)="chosen.emit(offer.key)">
           @if (offer.picture; as picture) {
-            <img [src]="picture" alt="" />
+            <club-picture [of]="picture" />
           }
           <span class="who">
             <b>{{ offer.name }}</b>
@@ -36,11 +37,11 @@ export interface ActivityCount {
       flex-wrap: nowrap;
     }
 
-    img {
+    club-picture {
+      flex: none;
       width: 72px;
-      height: 56px;
       border-radius: 10px;
-      object-fit: cover;
+      aspect-ratio: 9 / 7;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

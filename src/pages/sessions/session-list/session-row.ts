@@ -4,11 +4,12 @@ import type { ListedSession } from '../../../club/session/listed-session.ts';
 import type { Payer } from '../../../club/session/session-fee.ts';
 import { categoryText } from '../../../club/session/session-texts.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
+import { Avatar } from '../../../widgets/avatar/avatar.ts';
 
 /** A session in the list, with the price for the member. */
 @Component({
   selector: 'club-session-row',
-  imports: [Amount],
+  imports: [Amount, Avatar],
   host: { class: 'card row', role: 'listitem' },
   templateUrl: './session-row.html',
   styleUrl: './session-row.css',

@@ -1,14 +1,29 @@
-import { ChangeDetectionStrategy, Component, inject, signal, viewChild } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  effect,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { concatMap, delay } from 'rxjs';
+import { concatMap, delay, retry, timer } from 'rxjs';
+import { SignOut } from '../../../club/member/account/sign-out.ts';
+import { Family } from '../../../club/member/family.ts';
 import { SignedInMember, type SignedInPerson } from '../../../club/member/signed-in-member.ts';
 import { ClubMenu } from '../../../club/menu/club-menu.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
 import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { CommonService } from '../../../services/common-service.ts';
 import { DeepLink } from '../../../services/navigation/deep-link.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { PageStackView } from '../../../widgets/page-stack/page-stack-view.ts';
+
+/** Milliseconds between attempts to read the menu. The member can't retry that with a tap. */
+const RETRY_DELAY = 3000;
 
 /**
  * The start page opens the tab bar or the sign-in page. `Navigation.reset` opens a new start page,
@@ -26,12 +41,24 @@ export class InitialloadingPage {
   private readonly menu = inject(ClubMenu);
   private readonly member = inject(SignedInMember);
   private readonly common = inject(CommonService);
+  private readonly family = inject(Family);
   private readonly link = inject(DeepLink);
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  private readonly signOut = inject(SignOut);
   private readonly pages = viewChild.required(PageStackView);
 
   protected readonly first = signal<string | undefined>(undefined);
+  /** Null once the account has been deleted, by the member or by the club. */
+  private readonly record = liveRead(() => {
+    const person = this.member.person();
+    return person && this.family.person(person);
+  });
 
   constructor() {
+    effect(() => {
+      if (this.record() === null) void this.leaveDeletedAccount();
+    });
     this.getTabConfigAndInitialize();
     inject(ClubCurrency)
       .saveToPhone(this.parentClubKey)
@@ -46,7 +73,7 @@ export class InitialloadingPage {
         concatMap(() => this.chooseFirstPage()),
         // A slow phone should show the first page before it registers for push notifications.
         delay(2000),
-        retryOnRevisit(),
+        retry({ delay: retryLater }),
         takeUntilDestroyed(),
       )
       .subscribe((member) => {
@@ -67,4 +94,15 @@ export class InitialloadingPage {
     }
     return this.member.person();
   }
+
+  private async leaveDeletedAccount(): Promise<void> {
+    await this.signOut.signOut();
+    this.overlays.toast('Your account has been deleted.', { kind: 'info', duration: 6000 });
+    await this.navigation.reset({ evenIfLeft: true });
+  }
+}
+
+function retryLater(error: unknown) {
+  console.error("Couldn't load the club's menu", error);
+  return timer(RETRY_DELAY);
 }

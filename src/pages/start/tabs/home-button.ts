@@ -1,17 +1,14 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { Picture } from '../../../widgets/picture/picture.ts';
 
 /** Opens the club's main tab. Floats above the bottom of the other tabs. */
 @Component({
   selector: 'club-home-button',
-  imports: [Icon],
+  imports: [Icon, Picture],
   template: `
     <button type="button" aria-label="Home">
-      @if (picture(); as picture) {
-        <img [src]="picture" alt="" />
-      } @else {
-        <club-icon name="home" />
-      }
+      <club-picture [of]="picture()"><club-icon name="home" /></club-picture>
     </button>
   `,
   styles: `
@@ -19,8 +16,6 @@ import { Icon } from '../../../widgets/icon/icon.ts';
       position: absolute;
       inset-inline-end: calc(var(--side) + env(safe-area-inset-right));
       bottom: calc(4px + env(safe-area-inset-bottom));
-      display: grid;
-      place-items: center;
       width: 48px;
       height: 48px;
       padding: 0;
@@ -32,10 +27,14 @@ import { Icon } from '../../../widgets/icon/icon.ts';
       cursor: pointer;
     }
 
-    img {
-      width: 100%;
-      height: 100%;
-      object-fit: cover;
+    /* The screen's edge would cut off a wider outline. */
+    button:focus-visible {
+      outline-offset: 0;
+    }
+
+    club-picture {
+      aspect-ratio: 1;
+      background: none;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

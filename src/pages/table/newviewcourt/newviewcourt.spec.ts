@@ -266,6 +266,18 @@ it('leaves no database read open', async () => {
   expect(database.openReads).toEqual([]);
 });
 
+it('keeps a later day and the held slot when another day begins', async () => {
+  await open();
+  await tapDay(3);
+  slotRequests()[1]!.respond(theDay());
+  requests('filteralltable_V3')[1]!.respond({ totalBookingTimeInMin: 0 });
+  await waitUntilStable(page);
+  await tap('Window, 12:00');
+  await comeBackAfter(1);
+  expect([held(), texts('club-day-strip button').slice(0, 1)]).toEqual([1, ['Thu 1']]);
+  expect(texts('club-day-strip [aria-pressed=true]')).toEqual(['Sat 3']);
+});
+
 it('returns to today if the member comes back on another day', async () => {
   await open();
   await tap('Window, 12:00');

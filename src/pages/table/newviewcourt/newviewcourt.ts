@@ -25,6 +25,7 @@ import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { PictureSlides } from '../../../widgets/picture-slides/picture-slides.ts';
+import { Picture } from '../../../widgets/picture/picture.ts';
 import { loadingRows, type SlotCell, slotRows } from '../../../widgets/slot-table/slot-cells.ts';
 import { SlotFooter } from '../../../widgets/slot-table/slot-footer.ts';
 import { SlotTable } from '../../../widgets/slot-table/slot-table.ts';
@@ -38,6 +39,7 @@ import { SlotTable } from '../../../widgets/slot-table/slot-table.ts';
     Icon,
     ListStatus,
     PageHeader,
+    Picture,
     PictureSlides,
     SlotFooter,
     SlotTable,

@@ -6,7 +6,7 @@ import { ALREADY_ENROLLED } from '../../../club/place/place-check.ts';
 import { entrants } from '../../../club/tournament/entrants.ts';
 import { feeFor, isFree } from '../../../club/tournament/entry-record.ts';
 import { entriesClosedReason } from '../../../club/tournament/entry-refused-reason.ts';
-import { isPast } from '../../../club/tournament/players.ts';
+import { isEnrolmentOver } from '../../../club/tournament/players.ts';
 import { TournamentEnrolment } from '../../../club/tournament/tournament-enrolment.ts';
 import { injectTournament } from '../../../club/tournament/tournaments.ts';
 import { injectToday } from '../../../services/calendar/current-time.ts';
@@ -83,7 +83,7 @@ export class TournamentEnrollPage {
   });
   protected readonly isFree = computed(() => isFree(this.tournament() ?? {}));
   protected readonly isPast = computed(() =>
-    isPast(this.tournament()?.LastEnrolmentDate, this.today()),
+    isEnrolmentOver(this.tournament() ?? {}, this.today()),
   );
   /** Why nobody can enter, if that's the case. */
   protected readonly closedReason = computed(() => {

@@ -1,6 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
+import { comeBackAfter } from '../../../testing/come-back-after.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
@@ -57,6 +58,18 @@ it('lists the tournaments of a venue, and returns to the first one after a chang
   club.database.records.write('Tournament/pc/c/AgeGroup', 'Under 12');
   await waitUntilStable(page);
   expect(names()).toEqual(['Summer Cup', 'Doubles']);
+});
+
+it('drops a tournament that has ended while the page was open, and keeps the search', async () => {
+  vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] });
+  const EndDate = addDays(today(), 20);
+  club.database.records.merge('Tournament/pc/b', { EndDate });
+  await open();
+  await enter('input', 'u');
+  expect(names()).toEqual(['Summer Cup', 'Doubles']);
+  await comeBackAfter(11);
+  vi.useRealTimers();
+  expect(names()).toEqual(['Doubles']);
 });
 
 it('opens a tournament above the tabs, and directions to each', async () => {

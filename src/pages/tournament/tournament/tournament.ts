@@ -15,6 +15,7 @@ import {
 } from '../../../club/tournament/tournament-location.ts';
 import { type ListedTournament, Tournaments } from '../../../club/tournament/tournaments.ts';
 import { isUpcoming, searchTournaments } from '../../../club/tournament/upcoming.ts';
+import { injectNow } from '../../../services/calendar/current-time.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { safeFlatMap } from '../../../services/lists/safe-flat-map.ts';
@@ -44,10 +45,11 @@ export class TournamentPage {
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
   private readonly nest = inject(NestSuperadmin);
+  private readonly now = injectNow();
   private readonly overlays = inject(Overlays);
   private readonly directions = inject(TournamentDirections);
 
-  /** The club's venues, and the upcoming tournaments of all of them. */
+  /** The club's venues, and the tournaments of all of them, including past ones. */
   protected readonly offer = liveRead(
     () => this.member && this.readOffer(this.member.parentClubKey),
   );
@@ -64,7 +66,11 @@ export class TournamentPage {
   );
   /** The search results, until the text, the venue or the club's tournaments change. */
   private readonly shown = linkedSignal<readonly ListedTournament[]>(() => this.atVenue());
-  protected readonly cards = computed(() => safeFlatMap(this.shown(), tournamentCard));
+  /** Whether the search has left out any. */
+  protected readonly isFiltered = computed(() => this.shown().length < this.atVenue().length);
+  protected readonly cards = computed(() =>
+    safeFlatMap(this.shown(), (one) => (isUpcoming(one, this.now()) ? tournamentCard(one) : [])),
+  );
 
   protected search(text: string): void {
     this.shown.set(searchTournaments(text, this.atVenue()));
@@ -90,10 +96,7 @@ export class TournamentPage {
       map(({ data }) => data ?? []),
       switchMap((venues) =>
         (venues.length ? this.allTournaments.published(parentClubKey) : of([])).pipe(
-          map((tournaments) => ({
-            venues,
-            tournaments: tournaments.filter((one) => isUpcoming(one, new Date())),
-          })),
+          map((tournaments) => ({ venues, tournaments })),
         ),
       ),
     );

@@ -11,11 +11,12 @@ import { Amount } from '../../../widgets/amount/amount.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Picture } from '../../../widgets/picture/picture.ts';
 
 /** Converts all the member's points into money in the wallet. */
 @Component({
   selector: 'club-convert-point',
-  imports: [Amount, Icon, ListStatus, PageHeader],
+  imports: [Amount, Icon, ListStatus, PageHeader, Picture],
   templateUrl: './convert-point.html',
   styleUrl: './convert-point.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

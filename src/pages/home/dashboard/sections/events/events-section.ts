@@ -3,6 +3,7 @@ import { type BookedEvent, upcomingEvents } from '../../../../../club/event/even
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { Amount } from '../../../../../widgets/amount/amount.ts';
 import { Icon } from '../../../../../widgets/icon/icon.ts';
+import { Picture } from '../../../../../widgets/picture/picture.ts';
 import { HomeRecords } from '../../home-records.ts';
 import { HomeSection } from '../../home-section.ts';
 import { LowerSectionRecords } from '../../lower-section-records.ts';
@@ -10,7 +11,7 @@ import { LowerSectionRecords } from '../../lower-section-records.ts';
 /** The events that the member has tickets for. */
 @Component({
   selector: 'club-events-section',
-  imports: [Amount, HomeSection, Icon],
+  imports: [Amount, HomeSection, Icon, Picture],
   templateUrl: './events-section.html',
   styleUrl: './events-section.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

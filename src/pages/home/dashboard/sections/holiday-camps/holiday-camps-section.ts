@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { type CampPlace, campPlaces } from '../../../../../club/holiday-camp/camp-places.ts';
+import type { CampPlace } from '../../../../../club/holiday-camp/camp-places.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { familyCard } from '../../family-card.ts';
 import { FamilySection } from '../../family-section.ts';
@@ -20,13 +20,9 @@ import { HomeRecords } from '../../home-records.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HolidayCampsSection {
-  private readonly records = inject(HomeRecords);
   private readonly navigation = inject(Navigation);
 
-  protected readonly places = computed(() => {
-    const { member, family, today } = this.records;
-    return member && family() && campPlaces(family()!, member, today());
-  });
+  protected readonly places = inject(HomeRecords).campPlaces;
   protected readonly cards = computed(() =>
     (this.places() ?? [])
       .filter(({ IsShow }) => IsShow)

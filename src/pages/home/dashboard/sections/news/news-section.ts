@@ -1,21 +1,24 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
+import { Picture } from '../../../../../widgets/picture/picture.ts';
 import { HomeSection } from '../../home-section.ts';
 import { LowerSectionRecords } from '../../lower-section-records.ts';
 
 /** The club's headline. */
 @Component({
   selector: 'club-news-section',
-  imports: [HomeSection],
+  imports: [HomeSection, Picture],
   template: `
     <club-home-section
       [heading]="headline()?.ImageTitle"
       [filled]="headline() && !!headline()?.ImageURL"
       (click)="goToNewsAndPhotoes()"
     >
-      <button type="button" class="card" [attr.aria-label]="headline()?.ImageTitle">
-        <img loading="lazy" [src]="headline()?.ImageURL" alt="" />
-      </button>
+      <div class="list">
+        <button type="button" class="card" [attr.aria-label]="headline()?.ImageTitle">
+          <club-picture [of]="headline()?.ImageURL" />
+        </button>
+      </div>
     </club-home-section>
   `,
   styles: `
@@ -29,11 +32,9 @@ import { LowerSectionRecords } from '../../lower-section-records.ts';
       overflow: hidden;
     }
 
-    img {
-      display: block;
-      width: 100%;
+    club-picture {
       height: 280px;
-      object-fit: cover;
+      aspect-ratio: auto;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -13,7 +13,7 @@ import { HomeSection } from '../../home-section.ts';
   template: `
     <club-home-section [filled]="banner() && banner()!.items.length">
       @if (banner(); as banner) {
-        <club-promotion-banner [of]="banner" />
+        <div class="list"><club-promotion-banner [of]="banner" /></div>
       }
     </club-home-section>
   `,

@@ -12,7 +12,9 @@ import { LowerSectionRecords } from '../../lower-section-records.ts';
   template: `
     <club-home-section [filled]="slides()?.length">
       @if (slides()?.length) {
-        <club-promotion-slides [slides]="slides() ?? []" height="202px" />
+        <div class="list">
+          <club-promotion-slides [slides]="slides() ?? []" height="202px" />
+        </div>
       }
     </club-home-section>
   `,

@@ -11,23 +11,45 @@ import { type SessionCardData, sessionCards } from './session-cards.ts';
 /** Enough to fill a large screen. */
 const FIRST_CARDS = 12;
 
+/** What members can book depends on how they have joined. */
+const offers = {
+  member: {
+    heading: 'My Sessions',
+    none: 'No current sessions',
+    find: 'Find a session',
+    page: 'SessionList',
+  },
+  'school member': {
+    heading: 'School Sessions',
+    none: 'No current sessions',
+    find: 'Find a session',
+    page: 'School',
+  },
+  'holiday-camp member': {
+    heading: 'Holiday Camp',
+    none: 'No camps booked',
+    find: 'Find a camp',
+    page: 'HolidayCampList',
+  },
+} as const;
+
 /**
- * The sessions that the family takes part in or still has to pay for. If there are none, it helps
- * to find one, unless the family has school sessions.
+ * The sessions that the family takes part in or still has to pay for. If the family has no places
+ * at all, it helps to find one.
  */
 @Component({
   selector: 'club-sessions-section',
   imports: [FamilySection, ListStatus],
   template: `
     <club-family-section
-      heading="My Sessions"
+      [heading]="places()?.length ? 'My Sessions' : offer.heading"
       [places]="places()"
       [cards]="cards()"
-      [showsWhenEmpty]="!records.schoolPlaces()?.length"
+      [showsWhenEmpty]="!records.schoolPlaces()?.length && !records.campPlaces()?.length"
       (opened)="open($event)"
     >
-      <club-list-status [of]="records.family" [rows]="cards()" heading="No current sessions">
-        <button type="button" class="link" (click)="findSession()">Find a session</button>
+      <club-list-status [of]="records.family" [rows]="cards()" [heading]="offer.none">
+        <button type="button" class="link" (click)="showOffer()">{{ offer.find }}</button>
       </club-list-status>
     </club-family-section>
   `,
@@ -38,6 +60,7 @@ export class SessionsSection {
   private readonly reveal = inject(SectionReveal);
   private readonly navigation = inject(Navigation);
 
+  protected readonly offer = offers[this.records.member?.kind ?? 'member'];
   protected readonly places = computed(() => {
     const family = this.records.family();
     return family && enrolmentRows(family, this.records.venues() ?? [], this.records.today());
@@ -50,10 +73,9 @@ export class SessionsSection {
     this.reveal.firstSectionsShown() ? this.allCards() : this.allCards().slice(0, FIRST_CARDS),
   );
 
-  /** Members who joined through a school see the school sessions. */
-  protected findSession(): void {
-    const list = this.records.member?.kind === 'school member' ? 'School' : 'SessionList';
-    if (!this.navigation.selectTab(list)) void this.navigation.main.push(list);
+  protected showOffer(): void {
+    const { page } = this.offer;
+    if (!this.navigation.selectTab(page)) void this.navigation.main.push(page);
   }
 
   protected open({ place, date }: SessionCardData): void {

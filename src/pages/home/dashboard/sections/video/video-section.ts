@@ -14,16 +14,12 @@ import { LowerSectionRecords } from '../../lower-section-records.ts';
       [heading]="headline()?.VideoTitle"
       [filled]="headline() === undefined ? undefined : !!player()"
     >
-      <club-video-frame [of]="player()" [name]="headline()?.VideoTitle" />
+      <div class="list">
+        <club-video-frame [of]="player()" [name]="headline()?.VideoTitle" />
+      </div>
     </club-home-section>
   `,
-  styles: `
-    club-video-frame {
-      height: 200px;
-      border-radius: var(--radius);
-      aspect-ratio: auto;
-    }
-  `,
+  styles: 'club-video-frame { border-radius: var(--radius); }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VideoSection {
