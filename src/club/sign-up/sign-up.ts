@@ -86,6 +86,7 @@ export class SignUp {
     this.welcome.mail(account, club);
     this.overlays.toast('Member Registered Successfully.', { duration: successTime });
     const isShown = await this.walkthrough.showOnce(this.navigation, this.slides());
-    if (!isShown) await this.navigation.reset();
+    // The phone is signed in now, also if the member has gone back to the sign-in page.
+    if (!isShown) await this.navigation.reset({ evenIfLeft: true });
   }
 }
