@@ -1,34 +1,16 @@
 import type { ClubSettings } from '../src/services/settings/club-settings.ts';
 
-/**
- * Settings for your club. Replace these examples with your club's values, then run `npm run build`.
- * It uses the production addresses. For the development addresses, run:
- *
- *     npm run build -- --configuration development
- */
+/** Settings for your club. Replace these examples with your club's values, then run `npm run build`. */
 export const clubSettings: ClubSettings = {
-  production: {
-    EmailUrl: 'https://mail.platform.example/',
-    AppEngineUrl: 'https://gateway.platform.example/',
-    PypalConfigType: 'Prod',
-    ParentClubKey: '-ExampleParentClub00',
-    nodeURL: 'https://node.platform.example',
-    nestURL: 'https://nest.platform.example',
-    apikey_url: 'https://keys.platform.example',
-    group_sessionsUrl: 'https://sessions.platform.example',
-    stripePayementUrl: 'https://cards.platform.example/#',
-  },
-  development: {
-    EmailUrl: 'https://mail.test.platform.example/',
-    AppEngineUrl: 'https://gateway.test.platform.example/',
-    PypalConfigType: 'Dev',
-    ParentClubKey: '-ExampleParentClub00',
-    nodeURL: 'https://node.test.platform.example',
-    nestURL: 'https://nest.test.platform.example',
-    apikey_url: 'https://keys.test.platform.example',
-    group_sessionsUrl: 'https://nest.test.platform.example',
-    stripePayementUrl: 'https://cards.test.platform.example/#',
-  },
+  EmailUrl: 'https://mail.platform.example/',
+  AppEngineUrl: 'https://gateway.platform.example/',
+  PypalConfigType: 'Prod',
+  ParentClubKey: '-ExampleParentClub00',
+  nodeURL: 'https://node.platform.example',
+  nestURL: 'https://nest.platform.example',
+  apikey_url: 'https://keys.platform.example',
+  group_sessionsUrl: 'https://sessions.platform.example',
+  stripePayementUrl: 'https://cards.platform.example/#',
   cloudProject: {
     apiKey: 'the-web-api-key-of-your-cloud-project-0',
     authDomain: 'your-project.firebaseapp.com',

@@ -1,7 +1,13 @@
 import { parentClubKey, platformKey, restaurantKey } from '../local-platform/demo-club/keys.ts';
-import type { ClubSettings, Environment } from '../src/services/settings/club-settings.ts';
+import type { ClubSettings } from '../src/services/settings/club-settings.ts';
 
-const localServices: Environment = {
+const localVideos = {
+  playerURL: '/video-service/embed/{id}',
+  pictureURL: '/video-service/vi/{id}/0.jpg',
+};
+
+/** Settings for the demo club. `npm start` runs all its services at the app's own address. */
+export const clubSettings: ClubSettings = {
   EmailUrl: '/email/',
   AppEngineUrl: '/gateway/',
   PypalConfigType: 'Dev',
@@ -11,17 +17,6 @@ const localServices: Environment = {
   apikey_url: '/api-key',
   group_sessionsUrl: '/group-sessions',
   stripePayementUrl: '/card-payment/#',
-};
-
-const localVideos = {
-  playerURL: '/video-service/embed/{id}',
-  pictureURL: '/video-service/vi/{id}/0.jpg',
-};
-
-/** Settings for the demo club. `npm start` runs all its services at the app's own address. */
-export const clubSettings: ClubSettings = {
-  production: localServices,
-  development: localServices,
   cloudProject: {
     apiKey: 'local',
     authDomain: location.host,

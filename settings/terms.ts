@@ -1,11 +1,12 @@
 import type { TermsOfUse } from '../src/club/help/terms-of-use.ts';
+import { clubName } from './club-name.ts';
 
 /**
  * DRAFT. The text of the app's terms page. It only shows the format. Replace it with your club's own
  * terms, and have them checked by a lawyer.
  */
 export const terms: TermsOfUse = {
-  clubName: 'QRN',
+  clubName,
   names: ['Privacy Policy', 'Cookies Policy', 'www.qrn.example'],
 
   importantNotice: [

@@ -7,7 +7,7 @@ import { SharedServices } from '../../services/settings/shared-services.ts';
 import { mockRequests } from '../../testing/mock-requests.ts';
 import { DeferredStartUp } from './deferred-start-up.ts';
 
-const promotionsRequest = `GET ${clubSettings.production.nestURL}/superadmin/getparentclubpromotion?parentclub=club-1`;
+const promotionsRequest = `GET ${clubSettings.nestURL}/superadmin/getparentclubpromotion?parentclub=club-1`;
 const graphQLRequest = `POST ${clubSettings.graphqlURL}`;
 
 const register = vi.fn(() => of({ playerId: 'player-1', token: 'token-1' }));

@@ -16,7 +16,7 @@ import { mockRequests, type SentRequest } from '../../testing/mock-requests.ts';
 import { ClubConnection } from './club-connection.ts';
 import { StartUp } from './start-up.ts';
 
-const parentClub = clubSettings.production.ParentClubKey;
+const parentClub = clubSettings.ParentClubKey;
 const versions = `ParentClub/Type2/${parentClub}`;
 const openStorePage = vi.fn(() => true);
 
@@ -70,8 +70,7 @@ beforeEach(() => {
   returned = new Subject();
   sent = mockRequests({
     [`POST ${clubSettings.graphqlURL}`]: { data: { getOneSignalDetails: null } },
-    [`GET ${clubSettings.production.nestURL}/superadmin/getparentclubpromotion?parentclub=${parentClub}`]:
-      {},
+    [`GET ${clubSettings.nestURL}/superadmin/getparentclubpromotion?parentclub=${parentClub}`]: {},
   });
 });
 
@@ -232,7 +231,7 @@ it('fills the shared settings before the first page opens', async () => {
   await waitForState(start({}, 'android'), 'running');
   const shared = TestBed.inject(SharedServices);
   expect([shared.getParentclubKey(), shared.getParentClubID()]).toEqual([parentClub, parentClub]);
-  expect(shared.getNestURL()).toBe(clubSettings.production.nestURL);
+  expect(shared.getNestURL()).toBe(clubSettings.nestURL);
   expect([shared.getDeviceId(), shared.getDeviceModel()]).toEqual(['phone-1', 'Nice Phone']);
   expect(shared.getPlatform()).toBe('android');
   const stored = await TestBed.inject(PhoneStorage).get<string>('congigInfo');

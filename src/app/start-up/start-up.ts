@@ -1,4 +1,5 @@
 import { computed, inject, Injectable, Injector, signal } from '@angular/core';
+import { clubSettings } from 'club-settings';
 import {
   catchError,
   combineLatest,
@@ -23,7 +24,6 @@ import { PhoneScreen } from '../../phone/screen.ts';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import { environment } from '../../services/settings/environment.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import { ClubConnection } from './club-connection.ts';
 import { FirstPagePreloader } from './first-page-preloader.ts';
@@ -48,7 +48,6 @@ export class StartUp {
   private readonly foreground = inject(PhoneForeground);
   private readonly appStore = inject(AppStore);
 
-  private readonly settings = environment;
   private readonly needsUpdate = signal(false);
   private isAtStore = false;
   private openQuestion = new AbortController();
@@ -75,7 +74,7 @@ export class StartUp {
     this.initilize(device);
     this.networkConnection();
     this.getAppVersion();
-    void this.firstPagePreloader.fetchRecords(this.settings.ParentClubKey);
+    void this.firstPagePreloader.fetchRecords(clubSettings.ParentClubKey);
     this.firstPagePreloader.shown.pipe(delay(500)).subscribe(() => {
       this.runDeferredSteps().catch(logFailure);
       this.firebase.prepareCompressed();
@@ -84,21 +83,24 @@ export class StartUp {
 
   /** Copies the build's settings and the device's details to `SharedServices`, for all pages. */
   private initilize(device: DeviceIdentity): void {
-    const { shared, settings } = this;
-    shared.setEmailUrl(settings.EmailUrl);
-    shared.setAppEngineUrl(settings.AppEngineUrl);
-    shared.setPaypalConfig(settings.PypalConfigType);
-    void this.storage.set('congigInfo', JSON.stringify({ ParentClubKey: settings.ParentClubKey }));
-    shared.setnodeURL(settings.nodeURL);
-    shared.setParentclubKey(settings.ParentClubKey);
-    shared.setParentClubID(settings.ParentClubKey);
-    shared.setNestURL(settings.nestURL);
-    shared.setApiKeyUrl(settings.apikey_url);
-    shared.setGroupSessionsURL(settings.group_sessionsUrl);
+    const { shared } = this;
+    shared.setEmailUrl(clubSettings.EmailUrl);
+    shared.setAppEngineUrl(clubSettings.AppEngineUrl);
+    shared.setPaypalConfig(clubSettings.PypalConfigType);
+    void this.storage.set(
+      'congigInfo',
+      JSON.stringify({ ParentClubKey: clubSettings.ParentClubKey }),
+    );
+    shared.setnodeURL(clubSettings.nodeURL);
+    shared.setParentclubKey(clubSettings.ParentClubKey);
+    shared.setParentClubID(clubSettings.ParentClubKey);
+    shared.setNestURL(clubSettings.nestURL);
+    shared.setApiKeyUrl(clubSettings.apikey_url);
+    shared.setGroupSessionsURL(clubSettings.group_sessionsUrl);
     shared.setDeviceModel(device.model);
     shared.setDeviceId(device.id);
     shared.setPlatform(this.device.platform);
-    shared.setStripePaymentURL(settings.stripePayementUrl);
+    shared.setStripePaymentURL(clubSettings.stripePayementUrl);
   }
 
   private networkConnection(): void {
@@ -109,7 +111,7 @@ export class StartUp {
   private getAppVersion(): void {
     const phone = this.device.platform === 'android' ? 'Android' : 'IOS';
     const record = this.firebase
-      .getAllWithQuery<AndroidVersion & IOSVersion>(parentClubPath(this.settings.ParentClubKey), {
+      .getAllWithQuery<AndroidVersion & IOSVersion>(parentClubPath(clubSettings.ParentClubKey), {
         orderByKey: true,
         equalTo: phone,
       })

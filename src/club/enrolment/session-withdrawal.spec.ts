@@ -39,7 +39,7 @@ const copies = [
   'Member/pc/riverside/mia/Session/session',
   'Coach/Type2/pc/ben/Session/session/Member/mia',
 ];
-const nest = clubSettings.production.nestURL;
+const nest = clubSettings.nestURL;
 const mail = `POST ${nest}/messeging/notificationemail`;
 const removal = `PUT ${nest}/session/removememberfrommonthly`;
 

@@ -25,7 +25,7 @@ it.each([
   { when: 'the member has no wallet', response: { status: 200 }, amount: undefined },
   { when: 'the request fails', response: new Error('No connection'), amount: '0.00' },
 ])('the balance is $amount when $when', async ({ response, amount }) => {
-  mockRequests({ [`GET ${clubSettings.production.nestURL}/wallet/sam`]: response });
+  mockRequests({ [`GET ${clubSettings.nestURL}/wallet/sam`]: response });
   allowLoggedError("Couldn't load the wallet's balance");
   expect((await TestBed.inject(Wallets).balance(sam))?.amount).toBe(amount);
 });

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { clubName } from '../../../settings/club-name.ts';
 import { syncDocumentTitle } from './page-title.ts';
 
 const tabBar = (payments: string, sessions = '') => `
@@ -33,9 +34,8 @@ it.each([
     name: 'Profile',
   },
 ])('sets the title "$name" when the member opens $opens', ({ pages, entered, name }) => {
-  document.title = 'Club';
   document.body.innerHTML = pages;
   TestBed.runInInjectionContext(syncDocumentTitle);
   document.querySelector(entered)?.dispatchEvent(new Event('ionViewDidEnter', { bubbles: true }));
-  expect(document.title).toBe(`${name} · Club`);
+  expect(document.title).toBe(`${name} · ${clubName}`);
 });

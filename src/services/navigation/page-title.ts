@@ -1,15 +1,16 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { clubName } from '../../../settings/club-name.ts';
 import { PageVisits } from './page-visits.ts';
 
 /** Keeps the document's title the same as the heading of the visible page. */
 export function syncDocumentTitle(): void {
-  const club = document.title;
+  document.title = clubName;
   inject(PageVisits)
     .all.pipe(takeUntilDestroyed())
     .subscribe(({ element }) => {
       const name = headingOf(element)?.textContent.trim();
-      if (name) document.title = `${name} · ${club}`;
+      if (name) document.title = `${name} · ${clubName}`;
     });
 }
 

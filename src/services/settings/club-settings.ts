@@ -1,25 +1,3 @@
-/** The addresses of a club platform and the club's key there. */
-export interface Environment {
-  /** Email service. Ends with "/". */
-  readonly EmailUrl: string;
-  /** Payment-gateway service. Ends with "/". */
-  readonly AppEngineUrl: string;
-  /** Name of the payment environment: "Prod" or "Dev". */
-  readonly PypalConfigType: string;
-  /** Key of the parent club that the app is built for. */
-  readonly ParentClubKey: string;
-  /** Node service. No "/" at the end. */
-  readonly nodeURL: string;
-  /** Nest service. No "/" at the end. */
-  readonly nestURL: string;
-  /** API-key service. No "/" at the end. */
-  readonly apikey_url: string;
-  /** Group-sessions service. No "/" at the end. */
-  readonly group_sessionsUrl: string;
-  /** Card-payment pages. Ends with "/#". */
-  readonly stripePayementUrl: string;
-}
-
 /** The Firebase project with the club's database. */
 interface CloudProject {
   readonly apiKey: string;
@@ -78,8 +56,24 @@ interface CourtPictures {
 
 /** Everything that the app knows about its club before it reads the club's records. */
 export interface ClubSettings {
-  readonly production: Environment;
-  readonly development: Environment;
+  /** Email service. Ends with "/". */
+  readonly EmailUrl: string;
+  /** Payment-gateway service. Ends with "/". */
+  readonly AppEngineUrl: string;
+  /** Name of the payment environment: "Prod" or "Dev". */
+  readonly PypalConfigType: string;
+  /** Key of the parent club that the app is built for. */
+  readonly ParentClubKey: string;
+  /** Node service. No "/" at the end. */
+  readonly nodeURL: string;
+  /** Nest service. No "/" at the end. */
+  readonly nestURL: string;
+  /** API-key service. No "/" at the end. */
+  readonly apikey_url: string;
+  /** Group-sessions service. No "/" at the end. */
+  readonly group_sessionsUrl: string;
+  /** Card-payment pages. Ends with "/#". */
+  readonly stripePayementUrl: string;
   readonly cloudProject: CloudProject;
   readonly graphqlURL: string;
   /**

@@ -67,7 +67,7 @@ describe('the email service', () => {
 });
 
 it("calls the nest service at the address in the build's settings", async () => {
-  const endpoint = `GET ${clubSettings.production.nestURL}/superadmin/getparentclubpromotion?parentclub=pc`;
+  const endpoint = `GET ${clubSettings.nestURL}/superadmin/getparentclubpromotion?parentclub=pc`;
   mockRequests({ [endpoint]: { status: 200, data: { promotions: [] } } });
   expect((await TestBed.inject(NestSuperadmin).promotions('pc')).data).toEqual({ promotions: [] });
 });

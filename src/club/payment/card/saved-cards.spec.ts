@@ -4,7 +4,7 @@ import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { mockRequests } from '../../../testing/mock-requests.ts';
 import { SavedCards } from './saved-cards.ts';
 
-const nest = clubSettings.production.nestURL;
+const nest = clubSettings.nestURL;
 const find = `GET ${nest}/qvkids/stripememberId?stripeConnectedAccountId=account&parentKey=sam`;
 const create = `POST ${nest}/qvkids/useraccount`;
 const list = `GET ${nest}/stripeconnect/cards?accountID=account&custmerID=customer`;

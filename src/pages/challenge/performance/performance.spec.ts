@@ -8,7 +8,7 @@ import { signInSam } from '../../../testing/sign-in.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { Performance } from './performance.ts';
 
-const { nestURL } = clubSettings.production;
+const { nestURL } = clubSettings;
 
 const children = {
   mia: { FirstName: 'Mia', LastName: 'Hartley', Gender: 'female' },

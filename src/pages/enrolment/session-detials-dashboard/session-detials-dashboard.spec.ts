@@ -47,7 +47,7 @@ const monthly = {
     { Key: 'Mar-2025', IsActive: true, AmountPayStatus: 'Due', PayByDate: '2025-03-5' },
   ],
 } as Partial<EnrolmentToPay>;
-const subscriptionRequest = `GET ${clubSettings.production.nestURL}/session/getmembermonthlyses?parentClubKey=pc&sessionKey=session&memberKey=mia`;
+const subscriptionRequest = `GET ${clubSettings.nestURL}/session/getmembermonthlyses?parentClubKey=pc&sessionKey=session&memberKey=mia`;
 
 let database: MemoryDatabase;
 let page: ComponentFixture<SessionDetialsDashboard>;
@@ -233,7 +233,7 @@ it.each([
   },
 ])("leaves the session if the child's record is $where", async ({ changes, copy }) => {
   database.records.write(copy, { PaymentOption: 100, AmountPayStatus: 'Due', IsActive: true });
-  const mail = `POST ${clubSettings.production.nestURL}/messeging/notificationemail`;
+  const mail = `POST ${clubSettings.nestURL}/messeging/notificationemail`;
   await openPage(changes, { [mail]: 'Success' });
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
   await tap('Remove');

@@ -7,7 +7,7 @@ import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage } from '../../../testing/screen.ts';
 import { EventDetailsPage } from './event-details.ts';
 
-const service = `POST ${clubSettings.production.nestURL}/events`;
+const service = `POST ${clubSettings.nestURL}/events`;
 
 let club: PayingFamily;
 let page: ComponentFixture<EventDetailsPage>;

@@ -12,7 +12,7 @@ import { signInSam } from '../../../testing/sign-in.ts';
 import { provideTestBrowser, type TestWebPage } from '../../../testing/test-browser.ts';
 import { EventfulldetsPage } from './eventfulldets.ts';
 
-const geocoding = `POST ${clubSettings.production.nestURL}/location/getplacedetails`;
+const geocoding = `POST ${clubSettings.nestURL}/location/getplacedetails`;
 const found = (lat?: number, lng?: number) => ({
   status: 200,
   type: 'SUCCESS',

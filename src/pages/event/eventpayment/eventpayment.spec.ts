@@ -14,7 +14,7 @@ import { provideTestBrowser, type TestWebPage } from '../../../testing/test-brow
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { EventpaymentPage } from './eventpayment.ts';
 
-const service = `POST ${clubSettings.production.nestURL}/events`;
+const service = `POST ${clubSettings.nestURL}/events`;
 const discount = {
   DiscountAvail: true,
   DiscountValidUntil: addDays(today(), 2),

@@ -125,7 +125,7 @@ const responses: Record<string, unknown> = {
   },
   'POST /node/schoolsession/history': { schoolSessions: [1] },
   'POST /node/holidaycamp/history': {},
-  [`GET ${clubSettings.production.nestURL}/loyalty/sam`]: { data: { updatedBalance: 250 } },
+  [`GET ${clubSettings.nestURL}/loyalty/sam`]: { data: { updatedBalance: 250 } },
   [`POST ${clubSettings.graphqlURL}`]: {
     data: { getPendingApprovalChallenges: { PendingApprovalsCount: 2 } },
   },
@@ -310,7 +310,7 @@ it("leaves out what can't be read", async () => {
     refused: ['News&Events', 'Coach', 'Billing/pc', 'Member/pc/riverside/sam/Events'],
     responses: {
       'POST /node/session/history': new Response('', { status: 500 }),
-      [`GET ${clubSettings.production.nestURL}/loyalty/sam`]: new Error('No connection'),
+      [`GET ${clubSettings.nestURL}/loyalty/sam`]: new Error('No connection'),
       [`POST ${clubSettings.graphqlURL}`]: { errors: [{ message: 'Out of order' }] },
     },
   });

@@ -8,7 +8,7 @@ import { showPage, toasts } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { AddcardqvkidsPage } from './addcardqvkids.ts';
 
-const { nestURL } = clubSettings.production;
+const { nestURL } = clubSettings;
 const configuration = `POST ${nestURL}/qvkids/stripeConfig`;
 const tokens = `POST ${clubSettings.cardTokenURL}`;
 const addCard = `POST ${nestURL}/stripeconnect/addcard`;

@@ -12,7 +12,7 @@ import { showPage, toasts } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { CardlistPage } from './cardlist.ts';
 
-const { nestURL } = clubSettings.production;
+const { nestURL } = clubSettings;
 const status = `GET ${nestURL}/qvkids/loginstatus/mia`;
 const setup = `GET ${nestURL}/qvkids/setup/pc`;
 const subscribe = `POST ${nestURL}/qvkids/paybystripeconnect`;

@@ -10,7 +10,7 @@ import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { FamilyCreationSuccess } from './family-creation-success.ts';
 
 const generate = `POST ${clubSettings.graphqlURL}`;
-const subscribe = `POST ${clubSettings.production.nestURL}/qvkids/paybystripeconnect`;
+const subscribe = `POST ${clubSettings.nestURL}/qvkids/paybystripeconnect`;
 const mia = {
   ...{ Key: 'mia', newaddedmemberkey: 'mia', FirstName: 'Mia', LastName: 'Hartley' },
   ...{ ParentKey: 'sam', ClubKey: 'riverside', ParentClubKey: 'pc' },

@@ -8,7 +8,7 @@ import { enter, findField, showPage, tap, toasts } from '../../../testing/screen
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { QvkidssettingsPage } from './qvkidssettings.ts';
 
-const { nestURL } = clubSettings.production;
+const { nestURL } = clubSettings;
 const status = `GET ${nestURL}/qvkids/loginstatus/mia`;
 const setup = `GET ${nestURL}/qvkids/setup/pc`;
 const subscribe = `POST ${nestURL}/qvkids/paybystripeconnect`;

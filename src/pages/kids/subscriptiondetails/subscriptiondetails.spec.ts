@@ -7,7 +7,7 @@ import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { SubscriptiondetailsPage } from './subscriptiondetails.ts';
 
-const cancelling = `DELETE ${clubSettings.production.nestURL}/qvkids/subscription/setup/one`;
+const cancelling = `DELETE ${clubSettings.nestURL}/qvkids/subscription/setup/one`;
 const monthly = {
   ...{ QvkidsLoginSetupKey: 'setup', SubscriptionKey: 'one', SetupOptions: 1, Amount: 5 },
   ...{ EnrolledOnLocal: `${new Date(2024, 2, 1, 9).getTime()}`, EnrolledOnUTC: '1st' },

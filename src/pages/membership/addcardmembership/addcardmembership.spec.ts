@@ -9,7 +9,7 @@ import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { AddcardmembershipPage } from './addcardmembership.ts';
 
 const tokens = `POST ${clubSettings.cardTokenURL}`;
-const addCard = `POST ${clubSettings.production.nestURL}/stripeconnect/addcard`;
+const addCard = `POST ${clubSettings.nestURL}/stripeconnect/addcard`;
 
 let family: PayingFamily;
 let page: ComponentFixture<AddcardmembershipPage>;

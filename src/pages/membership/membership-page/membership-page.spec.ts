@@ -9,7 +9,7 @@ import { findAll, showPage } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MembershipPage } from './membership-page.ts';
 
-const nest = `GET ${clubSettings.production.nestURL}`;
+const nest = `GET ${clubSettings.nestURL}`;
 const infoOf = (members: string) =>
   `${nest}/membership/membershipinfo?${new URLSearchParams({ memberKeys: members, clubKey: 'riverside', parentClubKey: 'pc' })}`;
 const gateway = `${nest}/membership/paymentgateway?activityCode=_blank&clubKey=riverside&parentClubKey=pc`;

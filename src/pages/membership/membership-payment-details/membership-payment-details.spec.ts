@@ -9,7 +9,7 @@ import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MembershipPaymentDetailsPage } from './membership-payment-details.ts';
 
 const discountsOn = (type: string) =>
-  `GET ${clubSettings.production.nestURL}/membership/discount?paymentOptiuonType=Yearly&setupKey=${type}&clubKey=riverside&parentClubKey=pc`;
+  `GET ${clubSettings.nestURL}/membership/discount?paymentOptiuonType=Yearly&setupKey=${type}&clubKey=riverside&parentClubKey=pc`;
 const adult = {
   ...{ Name: 'Adult', SetupKey: 'adult', PaymentOptions: 'Yearly', Price: 30 },
   activeMembers: [{ DisplayName: 'Sam Hartley' }],

@@ -9,7 +9,7 @@ import { showPage, textOf, toasts } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MembershipPaymentPage } from './membership-payment.ts';
 
-const nest = `${clubSettings.production.nestURL}/membership`;
+const nest = `${clubSettings.nestURL}/membership`;
 const gateways = `GET ${nest}/paymentgateway?activityCode=_blank&clubKey=riverside&parentClubKey=pc`;
 const checkout = `POST ${nest}/createPaymentSession`;
 const discounts = `GET ${nest}/discount?paymentOptiuonType=Yearly&setupKey=adult&clubKey=riverside&parentClubKey=pc`;

@@ -7,7 +7,7 @@ import { showPage, toasts } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MonthlymembershipPage } from './monthlymembership.ts';
 
-const { nestURL } = clubSettings.production;
+const { nestURL } = clubSettings;
 const monthsOfVenue = `GET ${nestURL}/membership/monthlymembershipmonths?parentClubKey=pc&clubKey=riverside`;
 const assigning = `POST ${nestURL}/membership/assignmonthlymembership`;
 

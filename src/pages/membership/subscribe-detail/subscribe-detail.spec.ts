@@ -7,7 +7,7 @@ import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, tap, toasts } from '../../../testing/screen.ts';
 import { SubscribeDetailPage } from './subscribe-detail.ts';
 
-const amounts = `GET ${clubSettings.production.nestURL}/membership/paymentamountinformation?membershipAssignedKey=one&memberKey=mia&clubKey=riverside&parentClubKey=pc`;
+const amounts = `GET ${clubSettings.nestURL}/membership/paymentamountinformation?membershipAssignedKey=one&memberKey=mia&clubKey=riverside&parentClubKey=pc`;
 const costs = { amountToBePaidDirectly: 19, adminFees: 2.5, futureMOnth: [{ Amount: 16.5 }] };
 const given = {
   memberDetails: { MembershipYear: [{ Disclaimer: 'You can cancel at any time.' }] },

@@ -9,7 +9,7 @@ import { showPage, textOf, toasts } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { SubscribemonthlypaymentPage } from './subscribemonthlypayment.ts';
 
-const nest = `${clubSettings.production.nestURL}/membership`;
+const nest = `${clubSettings.nestURL}/membership`;
 const gateways = `GET ${nest}/paymentgateway?activityCode=_blank&clubKey=riverside&parentClubKey=pc`;
 const subscribe = `POST ${nest}/subscribemonthlymembership`;
 const amounts = `GET ${nest}/paymentamountinformation?membershipAssignedKey=one&memberKey=sam&clubKey=riverside&parentClubKey=pc`;

@@ -9,7 +9,7 @@ import { enter, showPage, toasts } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { Notify } from './notify.ts';
 
-const push = `POST ${clubSettings.production.nestURL}/pushnotification/publish`;
+const push = `POST ${clubSettings.nestURL}/pushnotification/publish`;
 const own = inboxPath({ parentClubKey: 'pc', clubKey: 'riverside', memberKey: 'sam' });
 const inboxes = {
   own,

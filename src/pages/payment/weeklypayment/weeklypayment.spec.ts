@@ -9,7 +9,7 @@ import { PayingFamily, termToPay } from '../../../testing/paying-family.ts';
 import { findAll, findControl, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { WeeklypaymentPage } from './weeklypayment.ts';
 
-const nest = clubSettings.production.nestURL;
+const nest = clubSettings.nestURL;
 const checkout = `POST ${nest}/session/weekly/v1/stripecreatepaymentweekly`;
 const withoutCard = `POST ${nest}/session/weekly/v1/paybynoncard`;
 const discounts = `GET ${nest}/session/weekly/discounts?ParentClubKey=pc&ClubKey=riverside&CoachKey=ana&SessionKey=cardio&NoOfSessions=1&MemberKey=mia&Fee=20.00`;

@@ -9,7 +9,7 @@ import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { AddNewCard } from './add-new-card.ts';
 
 const tokens = `POST ${clubSettings.cardTokenURL}`;
-const addCard = `POST ${clubSettings.production.nestURL}/stripeconnect/addcard`;
+const addCard = `POST ${clubSettings.nestURL}/stripeconnect/addcard`;
 const account = { UserId: 'account', SharedSecret: 'key' };
 const parameters = {
   PaymentAccount: { Properties: { one: account, two: { UserId: 'other' } } },

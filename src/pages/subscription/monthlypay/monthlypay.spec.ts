@@ -8,7 +8,7 @@ import { squadMonths, squadPlace } from '../../../testing/squad-months.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { Monthlypay } from './monthlypay.ts';
 
-const nest = clubSettings.production.nestURL;
+const nest = clubSettings.nestURL;
 const gateways = `GET ${nest}/session/paymentgateway?activityKey=tennis&clubKey=riverside&parentClubKey=pc`;
 const customerOf = (member: string) =>
   `GET ${nest}/qvkids/stripememberId?stripeConnectedAccountId=account&parentKey=${member}`;

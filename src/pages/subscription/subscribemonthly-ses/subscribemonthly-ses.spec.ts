@@ -9,7 +9,7 @@ import { enter, findField, showPage, tap, toasts } from '../../../testing/screen
 import { squadMonths, squadPlace } from '../../../testing/squad-months.ts';
 import { SubscribemonthlySes } from './subscribemonthly-ses.ts';
 
-const nest = clubSettings.production.nestURL;
+const nest = clubSettings.nestURL;
 const gateways = `GET ${nest}/session/paymentgateway?activityKey=tennis&clubKey=riverside&parentClubKey=pc`;
 const tokens = `POST ${clubSettings.cardTokenURL}`;
 const subscribe = `POST ${nest}/session/subscribemonthlysession`;

@@ -6,8 +6,8 @@ import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
 import { ConvertPoint } from './convert-point.ts';
 
-const convert = `POST ${clubSettings.production.nestURL}/loyalty/convertpointtocash`;
-const balance = `GET ${clubSettings.production.nestURL}/loyalty/sam`;
+const convert = `POST ${clubSettings.nestURL}/loyalty/convertpointtocash`;
+const balance = `GET ${clubSettings.nestURL}/loyalty/sam`;
 const setup = { LoyaltyPointName: 'Stars', PointConversionFactor: '100' };
 
 let family: PayingFamily;

@@ -12,7 +12,7 @@ import { showPage, textOf, toasts } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { LoyaltyProfile } from './loyalty-profile.ts';
 
-const nest = clubSettings.production.nestURL;
+const nest = clubSettings.nestURL;
 const UpdatedAt = '2027-03-05T12:00:00Z';
 const time = localDateTime(UpdatedAt);
 const transaction = { UpdatedAt, transactionType: 1, source: 'Court 2', availableBalance: 40.5 };

@@ -10,8 +10,8 @@ import { showPage, toasts } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { topUpPayment } from './top-up-payment.ts';
 
-const checkout = `POST ${clubSettings.production.nestURL}/wallet/paymentsession`;
-const history = `GET ${clubSettings.production.nestURL}/wallet/transactions/sam`;
+const checkout = `POST ${clubSettings.nestURL}/wallet/paymentsession`;
+const history = `GET ${clubSettings.nestURL}/wallet/transactions/sam`;
 const notStarted = "We couldn't start the payment. Please try again.";
 const packagePath = 'StandardCode/Wallet/CashWallet/pc/Packages/regular';
 const regular = { DisplayName: 'Regular', Amount: 1234.5, IsActive: true, IsEnable: true };

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { environment } from '../../settings/environment.ts';
+import { clubSettings } from 'club-settings';
 import { WebRequests } from '../web-requests.ts';
 
 /** The body of most nest responses, including those that report an error. */
@@ -20,7 +20,7 @@ export interface NestResponse<T = unknown> {
 @Injectable({ providedIn: 'root' })
 export class NestRequests {
   private readonly web = inject(WebRequests);
-  private readonly address = environment.nestURL;
+  private readonly address = clubSettings.nestURL;
 
   get<T>(path: string, query: Readonly<Record<string, string>> = {}): Promise<T> {
     // Not every service decodes "+" as a space.
