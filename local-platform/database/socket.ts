@@ -2,6 +2,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { WebSocket } from 'ws';
 import type { FaultInjection } from '../fault-injection.ts';
 import { signedInUser } from '../sign-in/anonymous-sign-in.ts';
+import { hasIndex } from './indexes.ts';
 import { type Change, type Json, newKey, type RecordTree, type TreeQuery } from './record-tree.ts';
 import { applyQuery } from './tree-query.ts';
 
@@ -136,15 +137,17 @@ export class DatabaseSocket {
     }
   }
 
-  private listen({ p: path, q: query, t: tag }: Body): void {
+  /** Returns the warning of the real database if the query has no index. The SDK logs it. */
+  private listen({ p: path, q: query, t: tag }: Body): Json {
     const read = tag ?? path;
     this.stopRead(read);
-    const stop = this.database.watchChanges(
-      this.checkReadable(path),
-      toTreeQuery(query),
-      (changes) => this.sendChanges(path, tag, changes),
+    const selected = toTreeQuery(query);
+    const stop = this.database.watchChanges(this.checkReadable(path), selected, (changes) =>
+      this.sendChanges(path, tag, changes),
     );
     this.reads.set(read, stop);
+    const isFast = !selected || selected.orderBy === '$key' || hasIndex(path, selected.orderBy);
+    return isFast ? null : { w: ['no_index'] };
   }
 
   private sendChanges(path: string, tag: number | undefined, changes: readonly Change[]): void {

@@ -17,6 +17,7 @@ import {
   switchMap,
   tap,
 } from 'rxjs';
+import { hasIndex } from '../../local-platform/database/indexes.ts';
 import {
   type Json,
   newKey,
@@ -83,6 +84,9 @@ export class MemoryDatabase implements Database {
   reconnect(): void {}
 
   list(path: string, { orderByChild = '$key', equalTo }: ListQuery): Observable<WithKey<object>[]> {
+    if (orderByChild !== '$key' && !hasIndex(path, orderByChild)) {
+      throw new Error(`settings/database-indexes.json has no index on ${path}: ${orderByChild}`);
+    }
     const query = { orderBy: orderByChild, ...(equalTo !== undefined && { equalTo }) };
     return this.live(path, query).pipe(
       map((node) =>

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { mockRequests } from '../../testing/mock-requests.ts';
-import { DATABASE } from './database.ts';
+import { DATABASE, type ListQuery } from './database.ts';
 import { FirebaseService } from './firebase-service.ts';
 
 let database: MemoryDatabase;
@@ -31,15 +32,18 @@ it('emits the whole list after each change until it is unsubscribed', async () =
 });
 
 it('lists only the children that match a query', async () => {
-  const names = (query: object) =>
-    new Promise((answer) => {
-      firebase.getAllWithQuery('Club', query).subscribe((clubs) => {
-        answer(clubs.map(({ $key }) => $key));
-      });
-    });
-  expect(await names({ orderByKey: true, equalTo: 'riverside' })).toEqual(['riverside']);
-  expect(await names({ orderByChild: 'ClubName', equalTo: 'Riverside' })).toEqual(['riverside']);
-  expect(await names({ orderByKey: true, equalTo: 'elsewhere' })).toEqual([]);
+  const path = 'Activity/pc/riverside';
+  database.records.write(path, { tennis: { IsActive: true }, squash: { IsActive: false } });
+  const keys = async (query: ListQuery) =>
+    (await firstValueFrom(firebase.getAllWithQuery(path, query))).map(({ $key }) => $key);
+  expect(await keys({ orderByKey: true, equalTo: 'tennis' })).toEqual(['tennis']);
+  expect(await keys({ orderByChild: 'IsActive', equalTo: true })).toEqual(['tennis']);
+  expect(await keys({ orderByKey: true, equalTo: 'golf' })).toEqual([]);
+});
+
+it('fails if a query needs an index that the clubs are not told about', () => {
+  const query = { orderByChild: 'Phone', equalTo: '1' };
+  expect(() => firebase.getAllWithQuery('User/Member/pc', query)).toThrow('no index');
 });
 
 it('returns null for missing values and failed reads', async () => {
