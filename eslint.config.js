@@ -31,6 +31,20 @@ export default defineConfig(
     rules: { 'club/layers': 'error' },
   },
   {
+    files: ['src/**/*.ts'],
+    // Phones have all code of the app, and `PageLoader` loads the pages.
+    ignores: ['src/phone/**', 'src/app/page-registry.ts', '**/*.spec.ts'],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: ':not(CallExpression[callee.name=loadCode]) > ImportExpression',
+          message: 'Use `loadCode(import(…))`. Otherwise, this fails after an update.',
+        },
+      ],
+    },
+  },
+  {
     files: ['src/**/*.html'],
     extends: [angular.configs.templateRecommended, angular.configs.templateAccessibility],
     rules: {

@@ -63,7 +63,9 @@ test("a member watches the club's videos", async ({ page }) => {
   const viewer = page.locator('club-showvideofromlist');
   const player = viewer.frameLocator('iframe');
   await player.getByRole('button', { name: 'Play' }).click();
-  await viewer.getByRole('button', { name: 'More videos' }).first().click();
+  const next = viewer.getByRole('button', { name: 'More videos' }).first();
+  await expect(next).toBeInViewport({ ratio: 1 }); // a click during the page's slide would swipe
+  await next.click();
   await expect(viewer.locator('iframe')).toHaveAttribute('title', 'Warm up in two minutes');
   await viewer.getByRole('button', { name: 'Back' }).click();
   await expect(viewer).toBeHidden();

@@ -119,7 +119,9 @@ beforeEach(async () => {
   mockRequests({ [`POST ${clubSettings.graphqlURL}`]: { data: {} } });
   const database = new MemoryDatabase({
     TabConfig: { Member: { pc: { ...tabs } } },
-    ParentClub: { Type2: { pc: { DashboardView: { showAddFamily: 0 } } } },
+    ParentClub: {
+      Type2: { pc: { DashboardView: { showAddFamily: 0 }, Homebtn: { Component: 'dashboard' } } },
+    },
     Member: { pc: { riverside: { sam: samsRecord } } },
   });
   const registry = Object.entries(pages).map(([name, load]) => [name, { load }]);
@@ -452,11 +454,23 @@ describe.each<{ where: string; open: (name: 'Court' | 'Membership') => Promise<u
   });
 });
 
+it('opens a page as its tab, or over this page if no tab can show it', async () => {
+  await on('test-home').openTab('SessionList');
+  await waitForPage('test-sessions');
+  expect(selectedTab()).toBe('Tab 3');
+  await on('test-sessions').openTab('Court');
+  await waitForPage('test-court');
+  await on('test-court').openTab('Fees');
+  await waitForPage('test-fees');
+  expect(on('test-fees').isInTab).toBe(false);
+});
+
 it('passes only the parameters that a page declares, and opens no unknown page', async () => {
   await on('test-home').pushNamed('Court', { sessionKey: 'red', rootNavCtrl: 'stack' });
   expect(document.querySelector('test-court')?.textContent).toContain('red');
   expect(await on('test-court').pushNamed('Nowhere')).toBe(false);
   expect(visiblePage()).toBe('test-court');
+  expect(document.querySelector('.toast')?.textContent).toContain("isn't available yet");
 });
 
 it('can go back several pages, but not past the first', async () => {

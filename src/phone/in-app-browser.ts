@@ -24,6 +24,12 @@ interface OpenedBrowser extends BrowserWindow {
 /** Shows web pages over the app, with their address at the top. */
 @Injectable({ providedIn: 'root' })
 export class InAppBrowser {
+  /** Whether `loaded` will report this address. A browser hides those of other origins. */
+  reportsAddress(address: string): boolean {
+    const { origin } = new URL(address, document.baseURI);
+    return phonePlatform() !== undefined || origin === location.origin;
+  }
+
   /**
    * The address can come from the club's records. If it isn't safe, the member sees an error. The
    * name is for screen readers: what the page shows, such as "Terms", or what the member tapped.

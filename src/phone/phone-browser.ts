@@ -13,14 +13,22 @@ interface PluginWindow {
 interface Shell {
   readonly cordova: {
     readonly InAppBrowser: {
-      open(address: string, target: '_blank', options: string): PluginWindow;
+      open(address: string, target: '_blank' | '_system', options?: string): PluginWindow;
     };
   };
 }
 
-/** Shows a web page with the phone's in-app browser. */
+/**
+ * Shows a web page with the phone's in-app browser. Phones block http pages inside apps, so those
+ * open in the phone's own browser.
+ */
 export function openPhoneBrowser(address: string, reports: BrowserCallbacks): BrowserWindow {
   const { cordova } = globalThis as unknown as Shell;
+  if (address.startsWith('http:')) {
+    cordova.InAppBrowser.open(address, '_system');
+    queueMicrotask(() => reports.closed());
+    return { run: async () => undefined, close: () => {} };
+  }
   const view = cordova.InAppBrowser.open(address, '_blank', 'location=yes');
   view.addEventListener('loadstop', ({ url }) => reports.loaded(url));
   view.addEventListener('message', ({ data }) => reports.posted(data));

@@ -38,6 +38,11 @@ export class PayingFamily {
         },
       },
     },
+    BankDetails: {
+      Type2: {
+        pc: { riverside: { ActivityBankDetails: { tennis: { one: { SortCode: '00-00-00' } } } } },
+      },
+    },
     Activity: { pc: { riverside: { tennis: { Discount: { one: siblingDiscount } } } } },
     Member: {
       pc: {

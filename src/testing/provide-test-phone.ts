@@ -7,11 +7,12 @@ import { Navigation } from '../services/navigation/navigation.ts';
  * mock adds its name and parameters to `opened`. It adds "back" for `pop` and "reset" for `reset`.
  */
 export function provideTestPhone(database: Database, opened: unknown[][] = []): Provider[] {
+  const push = async (...page: unknown[]) => opened.push(page) > 0;
   const stack = {
-    push: async (...page: unknown[]) => opened.push(page) > 0,
+    push,
+    openTab: push,
     pop: async (...pages: number[]) => opened.push(['back', ...pages]) > 0,
     reset: async () => void opened.push(['reset']),
-    selectTab: () => false,
   };
   return [
     { provide: DATABASE, useValue: database },

@@ -24,5 +24,6 @@ export function provideTestBrowser(pages: TestWebPage[]) {
     pages.push(page);
     return page;
   };
-  return { provide: InAppBrowser, useValue: { open } };
+  const { reportsAddress } = InAppBrowser.prototype;
+  return { provide: InAppBrowser, useValue: { open, reportsAddress } };
 }

@@ -12,6 +12,7 @@ import { Venues } from '../../club/venue/venue.ts';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import type { PageEntry } from '../../services/navigation/pages.ts';
+import { loadCode } from '../../services/overlays/load-code.ts';
 
 /**
  * Downloads the code of a signed-in member's first pages while the app is still starting. The code
@@ -25,7 +26,7 @@ export async function preloadFirstPages(pages: Readonly<Record<string, PageEntry
   };
   await Promise.all([fetchCode('TabsPage'), fetchCode('dashboard')]);
   // The home screen's last section needs it.
-  await import('../../services/web/graphql-connection.ts').catch(() => undefined);
+  await loadCode(import('../../services/web/graphql-connection.ts')).catch(() => undefined);
 }
 
 @Injectable({ providedIn: 'root' })

@@ -23,6 +23,7 @@ import { PhoneNetwork } from '../../phone/network.ts';
 import { PhoneScreen } from '../../phone/screen.ts';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { loadCode } from '../../services/overlays/load-code.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import { ClubConnection } from './club-connection.ts';
@@ -175,7 +176,7 @@ export class StartUp {
   }
 
   private async runDeferredSteps(): Promise<void> {
-    const { DeferredStartUp } = await import('./deferred-start-up.ts');
+    const { DeferredStartUp } = await loadCode(import('./deferred-start-up.ts'));
     const deferred = this.injector.get(DeferredStartUp);
     await Promise.all([
       deferred.getOnesignalDetails().catch(logFailure),

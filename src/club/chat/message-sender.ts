@@ -29,9 +29,10 @@ export class MessageSender {
   }
 
   /** Returns false if the database refuses the message. The member has then seen an error. */
-  async send(message: string, chat: SessionChat, parentClubKey: string): Promise<boolean> {
+  async send(message: string, group: SessionChat, parentClubKey: string): Promise<boolean> {
     const sender = this.member.user();
     if (!sender) return false;
+    const chat = { ...group, SessionName: group.SessionName || 'Chat' };
     const key = this.firebase.newKey();
     this.pending.update((messages) => [...messages, { key, groupKey: chat.GroupKey }]);
     const fields = { [key]: newMessage(sender, message, new Date()) };

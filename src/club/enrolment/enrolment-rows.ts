@@ -132,14 +132,14 @@ function installmentFields(place: MemberSession): Partial<EnrolmentRow> {
   };
 }
 
-/** An installment or a month of a place. */
+/** An installment, a month or a date of a place. */
 interface PlacePart extends PaymentFields {
   readonly name: string;
 }
 
-/** The installments or months of a place. Empty if it is paid in another way. */
+/** The installments, months or dates of a place. Empty if it is paid in another way. */
 export function paymentParts(
-  place: Pick<MemberSession, 'PaymentOption' | 'Installment' | 'MonthlySession'>,
+  place: Pick<MemberSession, 'PaymentOption' | 'Installment' | 'MonthlySession' | 'WeeklySession'>,
 ): PlacePart[] {
   switch (paymentKind(place)) {
     case 'installments':
@@ -150,6 +150,11 @@ export function paymentParts(
       return sortedByField(withKeys(place.MonthlySession), 'PayByDate')
         .filter(({ IsActive }) => IsActive === true)
         .map((month) => ({ ...month, name: month.Key }));
+    case 'weekly':
+      return withKeys(place.WeeklySession).map((date) => ({
+        ...date,
+        name: date.SessionName ?? '',
+      }));
     default:
       return [];
   }

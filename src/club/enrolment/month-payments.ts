@@ -1,4 +1,3 @@
-import { type RawDate } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { sortedByField } from '../../services/lists/sorting.ts';
 import type { EnrolmentRow, MonthOfPlace } from './enrolment-rows.ts';
@@ -16,7 +15,6 @@ export interface SubscriptionMonth extends PaidPart {
   readonly MonthKey: string;
   readonly IsActive?: boolean;
   readonly PayByDate: string;
-  readonly TransactionDate?: RawDate;
 }
 
 /** A month of a monthly place, and the state of its payment. */

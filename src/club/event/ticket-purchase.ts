@@ -9,6 +9,7 @@ import { type EventBookingRequest, NestEvents } from '../../services/web/nest/ne
 import { SignedInMember, type SignedInPerson } from '../member/signed-in-member.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
 import type { PaymentTarget } from '../payment/check/payable.ts';
+import { unconfirmedBooking } from '../payment/check/warn-may-have-paid.ts';
 import { PlatformRecordedPayment } from '../payment/platform-recorded-payment.ts';
 import { recordWithoutPlaces } from '../place/records-without-places.ts';
 import { bookingPrice, type EarlierBookings, priceWithCoupon } from './booking-price.ts';
@@ -79,7 +80,7 @@ export class TicketPurchase {
       success: 'Payment is successful',
       successOptions: { duration: 3000 },
       failure: 'There is some problem, Please try again',
-      isFree: true,
+      unknown: unconfirmedBooking('home screen'),
     });
   }
 

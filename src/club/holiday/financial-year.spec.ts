@@ -34,7 +34,6 @@ it.each([
   expect([current, next].filter(Boolean)).toEqual(picked.map((index) => known[index]));
 });
 
-it('labels a year, even if it is missing', () => {
+it('labels a year', () => {
   expect(yearLabel(yearOf('Apr 2024 Mar 2025'))).toBe('FY Apr 2024 - Mar 2025');
-  expect(yearLabel(undefined)).toBe('FY -');
 });

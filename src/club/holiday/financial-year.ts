@@ -47,7 +47,6 @@ export function yearsAt<Year extends FinancialYear>(
 }
 
 /** "FY Apr 2026 - Mar 2027" */
-export function yearLabel(year: FinancialYear | undefined): string {
-  if (!year) return 'FY -';
+export function yearLabel(year: FinancialYear): string {
   return `FY ${year.StartMonth} ${year.StartYear} - ${year.EndMonth} ${year.EndYear}`;
 }

@@ -5,7 +5,7 @@ import { EmailService } from '../../services/web/email-service.ts';
 import type { EnrolmentMailRequest } from '../../services/web/mail-requests.ts';
 import type { CoachContact } from '../coach/coach-record.ts';
 import { fullName } from '../member/full-name.ts';
-import type { Venue } from '../venue/venue.ts';
+import { shortVenueName, type Venue } from '../venue/venue.ts';
 import type { Contacts } from './club-contacts.ts';
 import { loggedMail, type MailedSession, MailLog } from './mail-log.ts';
 
@@ -116,7 +116,7 @@ function enrolmentMail(place: MailedPlace, texts: EnrolmentMailTexts): Enrolment
     Day: session.Days,
     Time: session.StartTime,
     ClubName: venue?.ClubName,
-    ClubShortName: venue?.ClubShortName,
+    ClubShortName: venue && shortVenueName(venue),
     CoachName: session.CoachName,
   };
 }

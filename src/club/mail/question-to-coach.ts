@@ -3,7 +3,7 @@ import { fullName } from '../member/full-name.ts';
 import type { CoachContact } from '../coach/coach-record.ts';
 import type { Person } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
-import type { Venue } from '../venue/venue.ts';
+import { shortVenueName, type Venue } from '../venue/venue.ts';
 import type { Contacts } from './club-contacts.ts';
 import type { MailedSession } from './mail-log.ts';
 import type { SessionQuestion } from './session-question.ts';
@@ -46,7 +46,7 @@ export function questionToCoach(session: AskedSession, parties: QuestionParties)
     CoachName: coachName,
     CoachKey: session.CoachKey,
     ClubName: venue?.ClubName,
-    ClubShortCode: venue?.ClubShortName,
+    ClubShortCode: venue && shortVenueName(venue),
     ClubKey: session.ClubKey,
     SessionName: session.SessionName,
     SessionFee: session.SessionFee,

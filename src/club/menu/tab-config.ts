@@ -23,7 +23,7 @@ export function isLayoutRow(row: Pick<TabConfigRow, 'Role'>): boolean {
 
 export function menuEntry(row: TabConfigRow): MenuEntry {
   return {
-    Title: row.DisplayText,
+    Title: row.DisplayText || row.Component,
     Component: row.Component,
     Icon: row.Icon,
     Role: row.Role,

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { filter, map, type Observable } from 'rxjs';
+import { type Observable, scan } from 'rxjs';
 import type { WithKey } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { businessesPath, type Partner, partnerPicturesPath, partnersPath } from './partner.ts';
@@ -16,12 +16,16 @@ export class Partners {
     return this.active(businessesPath(parentClubKey));
   }
 
-  /** The picture above the names. If the club removes it, the last one stays. */
+  /**
+   * The picture above the names. Undefined if there is none. If the club removes it, the last one
+   * stays.
+   */
   picture(parentClubKey: string): Observable<string | undefined> {
-    return this.firebase.getAll<{ ImageUrl?: string }>(partnerPicturesPath(parentClubKey)).pipe(
-      filter((pictures) => pictures.length > 0),
-      map(([first]) => first?.ImageUrl),
-    );
+    return this.firebase
+      .getAll<{ ImageUrl?: string }>(partnerPicturesPath(parentClubKey))
+      .pipe(
+        scan((shown: string | undefined, [first]) => (first ? first.ImageUrl : shown), undefined),
+      );
   }
 
   private active(path: string): Observable<WithKey<Partner>[]> {

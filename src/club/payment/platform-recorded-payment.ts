@@ -27,8 +27,6 @@ export interface PlatformPaymentTexts {
    */
   readonly unknown?: string;
   readonly successOptions?: ToastOptions;
-  /** For free bookings. If there's no response, the member can simply try again. */
-  readonly isFree?: boolean;
   /** The amount on the success screen. Without it, the start page reloads at once. */
   readonly paidAmount?: string;
   /** Milliseconds for which the success screen shows, if not the default. */
@@ -84,11 +82,11 @@ export class PlatformRecordedPayment {
       "Please wait don't press back or close button...",
       () => paymentOutcome(request()),
     );
-    if (outcome.kind !== 'unknown') this.unconfirmed.remove(paysFor);
-    if (outcome.kind === 'unknown' && !texts.isFree) {
+    if (outcome.kind === 'unknown') {
       warnMayHavePaid(this.overlays, texts.unknown);
       return false;
     }
+    this.unconfirmed.remove(paysFor);
     if (outcome.kind !== 'taken') {
       const reason = outcome.kind === 'refused' && outcome.message;
       this.overlays.toast(reason || texts.failure, {

@@ -1,4 +1,4 @@
-import { sessionMonths } from './session-months.ts';
+import { dayOf, monthOf, sessionMonths } from './session-months.ts';
 
 it.each([
   { from: '2024-01-15', until: '2024-03-10', months: 'Jan-2024 Feb-2024' },
@@ -18,4 +18,13 @@ it('offers the months of the next five years if the session has no end', () => {
   vi.useFakeTimers({ now: new Date(2027, 2, 5) });
   const months = sessionMonths({ StartDate: '2027-02-01', EndDate: '9999-12-31' });
   expect([months.length, months.at(-1)?.DBProp]).toEqual([61, 'Feb-2032']);
+});
+
+it.each([
+  { month: '2027-06-01', day: 5, date: '2027-06-5' },
+  { month: '2027-06-01', day: 31, date: '2027-06-30' },
+  { month: '2028-02-01', day: '30', date: '2028-02-29' },
+  { month: '2027-12-01', day: 31, date: '2027-12-31' },
+])('takes day $day of the month from $month as $date', ({ month, day, date }) => {
+  expect(dayOf(monthOf(month), day)).toBe(date);
 });

@@ -24,8 +24,7 @@ export function sessionMonths({
   EndDate,
 }: Pick<Session, 'StartDate' | 'EndDate'>): SessionMonth[] {
   const [start, end] = [dateParts(StartDate), dateParts(EndDate)];
-  const daysInFirstMonth = new Date(Date.UTC(start.year, start.month, 0)).getUTCDate();
-  const isLastComplete = start.day <= Math.min(end.day, daysInFirstMonth);
+  const isLastComplete = start.day <= Math.min(end.day, daysIn(start));
   const wholeMonths = monthsBetween(start, end) - (isLastComplete ? 0 : 1);
   const pastMonths = Math.max(monthsBetween(start, dateParts(today())), 0);
   const length = Math.min(wholeMonths + 1, pastMonths + MAX_MONTHS_AHEAD);
@@ -42,8 +41,18 @@ export function monthOf(date: string): SessionMonth {
 }
 
 /** "2025-03-01" */
-export function firstDayOf({ Year, number }: SessionMonth): string {
-  return `${Year}-${String(number).padStart(2, '0')}-01`;
+export function firstDayOf(month: SessionMonth): string {
+  return dayOf(month, '01');
+}
+
+/** "2025-03-5" for day 5, and "2025-06-30" for day 31. */
+export function dayOf({ Year, number }: SessionMonth, day: Session['PayByDate'] = ''): string {
+  const lastDay = daysIn({ year: Number(Year), month: number });
+  return `${Year}-${String(number).padStart(2, '0')}-${Number(day) > lastDay ? lastDay : day}`;
+}
+
+function daysIn({ year, month }: DateParts): number {
+  return new Date(Date.UTC(year, month, 0)).getUTCDate();
 }
 
 /** Months after 12 continue into the next year. */

@@ -54,6 +54,10 @@ export function venuesPath(parentClubKey: string): string {
   return `Club/Type2/${parentClubKey}`;
 }
 
+export function shortVenueName({ ClubShortName, ClubName }: Venue): string {
+  return ClubShortName || ClubName;
+}
+
 export function isOfferedAtSignUp({ IsEnable, VisibleatSignUpPage = 1 }: Venue): boolean {
   return IsEnable === true && VisibleatSignUpPage === 1;
 }

@@ -51,13 +51,13 @@ it('updates the time when the app is reopened, and reads again on another day', 
   expect(shown()).toEqual(['2027-03-28', 23, 2]);
 });
 
-it('follows the time while the page is open, and reads again at midnight', async () => {
+it('follows the time while the page is open, but only reads again when the member returns', async () => {
   vi.advanceTimersByTime(2 * HOUR);
   await page.whenStable();
   expect(shown()).toEqual(['2027-03-27', 23, 1]);
   vi.advanceTimersByTime(HOUR);
   await page.whenStable();
-  expect(shown()).toEqual(['2027-03-28', 0, 2]);
+  expect(shown()).toEqual(['2027-03-28', 0, 1]);
 });
 
 it('updates the time of a covered page when the page above it closes', async () => {

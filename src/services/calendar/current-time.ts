@@ -1,11 +1,13 @@
 import { computed, inject, type Signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { filter, map, merge, type Observable } from 'rxjs';
+import { filter, interval, map, merge, type Observable, share } from 'rxjs';
 import { PhoneForeground } from '../../phone/foreground.ts';
 import { injectIsPageVisible, injectPageRevisits } from '../navigation/page-visits.ts';
 import { type CalendarDay, calendarDay, type RawDate } from './calendar-day.ts';
 import { timeAgo } from './time-ago.ts';
-import { everyMinute } from './every-minute.ts';
+
+/** All pages share one timer. */
+const everyMinute = interval(60_000).pipe(share());
 
 /** Emits when the member returns to the calling page or, with the page open, to the app. */
 export function injectReturns(): Observable<void> {

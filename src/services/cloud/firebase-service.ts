@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, firstValueFrom, map, type Observable, of, take } from 'rxjs';
+import { loadCode } from '../overlays/load-code.ts';
 import { EmailService } from '../web/email-service.ts';
 import { WebRequests } from '../web/web-requests.ts';
 import { DATABASE, type KeyRange, type ListQuery, type WithKey } from './database.ts';
@@ -143,7 +144,7 @@ export class FirebaseService {
 
   /** Stores a PNG picture, given as base64, and returns its address. */
   async upload(file: string, path: string): Promise<string> {
-    const { storePicture } = await import('./picture-store.ts');
+    const { storePicture } = await loadCode(import('./picture-store.ts'));
     return storePicture(file, path);
   }
 

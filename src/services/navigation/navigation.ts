@@ -6,6 +6,7 @@ import {
   runInInjectionContext,
   type Type,
 } from '@angular/core';
+import { loadCode } from '../overlays/load-code.ts';
 import { Overlays } from '../overlays/overlays.ts';
 import { OpenPage } from './open-page.ts';
 import { PageLoader } from './page-loader.ts';
@@ -98,6 +99,15 @@ export class Navigation {
     return this.stacks.selectTab(component);
   }
 
+  /**
+   * Selects the tab with this page. If the club has no such tab, or if this page covers the tabs,
+   * the other page opens over this one.
+   */
+  async openTab(name: string): Promise<void> {
+    if (!this.isInTab) await this.pushNamed(name);
+    else if (!this.selectTab(name)) await this.main.pushNamed(name);
+  }
+
   /** Opens a page as a small panel at the tapped control. Screen readers read the label. */
   async openPopover<N extends PageName>(
     name: N,
@@ -106,7 +116,7 @@ export class Navigation {
     parameters?: PageParameters<N>,
   ): Promise<void> {
     await this.openOverlay(name, parameters, async (content) => {
-      const { PopoverController } = await import('@ionic/angular/popover-controller');
+      const { PopoverController } = await loadCode(import('@ionic/angular/popover-controller'));
       const popovers = runInInjectionContext(content.injector, () => new PopoverController());
       const htmlAttributes = { role: 'dialog', 'aria-label': label };
       return popovers.create({ ...content, event: tap, htmlAttributes });
@@ -119,7 +129,7 @@ export class Navigation {
     parameters?: PageParameters<N>,
   ): Promise<Result | undefined> {
     const result = await this.openOverlay(name, parameters, async (content) => {
-      const { ModalController } = await import('@ionic/angular/modal-controller');
+      const { ModalController } = await loadCode(import('@ionic/angular/modal-controller'));
       const modals = runInInjectionContext(content.injector, () => new ModalController());
       const modal = await modals.create(content);
       modal.addEventListener('willPresent', () => nameByHeading(modal), { once: true });

@@ -1,4 +1,5 @@
 import { inject, Injectable, reflectComponentType, type Type } from '@angular/core';
+import { loadCode } from '../overlays/load-code.ts';
 import { PAGES } from './pages.ts';
 
 export interface LoadedPage {
@@ -23,7 +24,7 @@ export class PageLoader {
       console.info(`There is no page "${name}"`);
       return undefined;
     }
-    const component = (await entry.load())[name] as Type<unknown>;
+    const component = (await loadCode(entry.load()))[name] as Type<unknown>;
     const declared = new Set(
       reflectComponentType(component)?.inputs.map((input) => input.templateName),
     );

@@ -1,4 +1,5 @@
 import { inject, Injectable, Injector, type Provider, signal } from '@angular/core';
+import { loadCode } from '../overlays/load-code.ts';
 import { Overlays } from '../overlays/overlays.ts';
 import { closeOverlays } from './close-overlays.ts';
 import { OpenPage } from './open-page.ts';
@@ -64,14 +65,23 @@ export class PageStack {
     return this.pushNamed(name, parameters);
   }
 
-  /** For page names from the club's records. Returns false if there is no such page. */
+  /**
+   * For page names from the club's records. If there is no such page, it tells the member and
+   * returns false.
+   */
   async pushNamed(name: string, parameters?: object): Promise<boolean> {
     if (this.pushing) return false;
     this.pushing = true;
     try {
-      const code = [this.loader.load(name, parameters), import('./page-transition.ts')] as const;
+      const code = [
+        this.loader.load(name, parameters),
+        loadCode(import('./page-transition.ts')),
+      ] as const;
       const [page, { slidePages }] = await this.overlays.withLoaderIfSlow(Promise.all(code));
-      if (!page) return false;
+      if (!page) {
+        this.overlays.toast("This page isn't available yet.", { kind: 'info' });
+        return false;
+      }
       await closeOverlays();
       const stack = await this.element;
       await this.rootChange; // Ionic ignores a push while it is still adding the first page

@@ -1,18 +1,8 @@
 import { ElementRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import {
-  distinctUntilChanged,
-  filter,
-  map,
-  merge,
-  type Observable,
-  skip,
-  startWith,
-  Subject,
-} from 'rxjs';
+import { distinctUntilChanged, filter, map, type Observable, skip, startWith, Subject } from 'rxjs';
 import { PhoneForeground } from '../../phone/foreground.ts';
 import { today } from '../calendar/calendar-day.ts';
-import { everyMinute } from '../calendar/every-minute.ts';
 
 const revisits = new Subject<void>();
 
@@ -46,10 +36,16 @@ export class PageVisits {
       },
       { capture: true },
     );
-    // A phone keeps the app open for days. The pages refresh at midnight, or when the app is
-    // reopened on another day.
-    merge(everyMinute, inject(PhoneForeground).returned)
-      .pipe(map(today), startWith(today()), distinctUntilChanged(), skip(1), takeUntilDestroyed())
+    // A phone keeps the app open for days. The pages refresh when it's reopened on another day, but
+    // not at midnight, because the member may be filling in a form.
+    inject(PhoneForeground)
+      .returned.pipe(
+        map(today),
+        startWith(today()),
+        distinctUntilChanged(),
+        skip(1),
+        takeUntilDestroyed(),
+      )
       .subscribe(() => this.markRevisited(document.body));
   }
 
@@ -74,7 +70,8 @@ export class PageVisits {
 
 /**
  * Emits each time the member sees the calling page: when it opens, when the page above it closes,
- * when its tab is selected again, and when another day begins. Subscribe with `takeUntilDestroyed`.
+ * when its tab is selected again, and when the app is reopened on another day. Subscribe with
+ * `takeUntilDestroyed`.
  */
 export function injectPageVisits(): Observable<void> {
   return visitsOfPage().pipe(map(() => undefined));

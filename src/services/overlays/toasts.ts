@@ -6,6 +6,7 @@ export interface ToastOptions {
   readonly duration?: number;
   readonly placement?: 'top' | 'bottom';
   readonly closeButton?: boolean;
+  readonly button?: { readonly text: string; readonly tap: () => void };
 }
 
 /**
@@ -13,7 +14,7 @@ export interface ToastOptions {
  * may have to say that the phone is offline. The returned function hides it.
  */
 export function showToast(text: string, options: ToastOptions = {}): () => void {
-  const { kind = 'success', duration = 3000, placement = 'bottom', closeButton = false } = options;
+  const { kind = 'success', duration = 3000, placement = 'bottom', closeButton, button } = options;
   const toast = document.createElement('div');
   toast.className = `toast ${kind}`;
   toast.append(text);
@@ -21,6 +22,7 @@ export function showToast(text: string, options: ToastOptions = {}): () => void 
   else announce(text);
 
   const hide = () => toast.remove();
+  if (button) toast.append(buttonElement(button.text, button.tap));
   if (closeButton) toast.append(closeButtonElement(hide));
   if (duration === Infinity) toast.classList.add('lasting');
   else setTimeout(hide, duration);
@@ -40,11 +42,17 @@ export function hideErrors(): void {
 }
 
 function closeButtonElement(close: () => void): HTMLButtonElement {
+  const button = buttonElement('×', close);
+  button.className = 'close';
+  button.ariaLabel = 'Close';
+  return button;
+}
+
+function buttonElement(text: string, tap: () => void): HTMLButtonElement {
   const button = document.createElement('button');
   button.type = 'button';
-  button.ariaLabel = 'Close';
-  button.textContent = '×';
-  button.addEventListener('click', close);
+  button.textContent = text;
+  button.addEventListener('click', tap);
   return button;
 }
 

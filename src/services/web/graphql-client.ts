@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { loadCode } from '../overlays/load-code.ts';
 import type { GraphQLConnection } from './graphql-connection.ts';
 
 /** Only "cache-first" can return a cached result. The others always ask the server. */
@@ -25,7 +26,7 @@ export class GraphQLClient {
   }
 
   private async connect(): Promise<GraphQLConnection> {
-    const { GraphQLConnection } = await import('./graphql-connection.ts');
+    const { GraphQLConnection } = await loadCode(import('./graphql-connection.ts'));
     return (this.connection ??= new GraphQLConnection());
   }
 }

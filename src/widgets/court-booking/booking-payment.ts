@@ -100,6 +100,7 @@ export class BookingPayment implements OnInit {
           ? undefined
           : courtPaymentMethods(setups, { ...allowed, wallet });
       },
+      accepts: ['StripeConnect', 'BACS', 'Cash', 'CashTopup'],
       noteOn: ({ PaymentGatewayName }) =>
         PaymentGatewayName === 'CashTopup' ? this.wallet.noteOn(total) : undefined,
       surcharge: () => '0.00',

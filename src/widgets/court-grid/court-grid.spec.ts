@@ -200,6 +200,44 @@ it('stops counting bookings that the member has cancelled in the history', async
   expect(held()).toBe(1);
 });
 
+describe('when an hour has passed', () => {
+  const nextHour = async () => {
+    vi.setSystemTime(new Date(2027, 2, 31, 10, 1));
+    await comeBackAfter(0);
+  };
+
+  it('removes past slots, but keeps the focus and the held slot while it loads', async () => {
+    await open();
+    await tap('Court 1, 10:00');
+    const focused = findControl('Court 1, 10:00')!;
+    focused.focus();
+    await nextHour();
+    expect([texts('tbody th').length, held()]).toEqual([3, 1]);
+    slotRequests()[1]!.respond(theDay([slot(10), slot(11)]));
+    await waitUntilStable(grid);
+    expect(texts('tbody th')).toEqual(['10:00 11:00', '11:00 12:00']);
+    expect([held(), document.activeElement]).toEqual([1, focused]);
+  });
+
+  it("doesn't load another day again", async () => {
+    await open();
+    await tapDay(1);
+    slotRequests()[1]!.respond(theDay());
+    await waitUntilStable(grid);
+    await nextHour();
+    expect(slotRequests()).toHaveLength(2);
+  });
+
+  it("doesn't let the member continue if the club has removed its rules", async () => {
+    await open();
+    await tap('Court 1, 10:00');
+    await nextHour();
+    slotRequests()[1]!.respond('No Booking Setup');
+    await waitUntilStable(grid);
+    expect(findControl('Continue')).toHaveProperty('disabled', true);
+  });
+});
+
 describe('another day', () => {
   it('shows its own slots, even if earlier responses arrive later, and none as held', async () => {
     await open();

@@ -26,10 +26,14 @@ import type { SelectOption } from '../select/select.ts';
 
     span {
       display: inline-block;
-      max-width: min(14rem, 50vw);
+      max-width: clamp(5.5rem, 30vw, 14rem); /* leaves room for the other filters */
       overflow: hidden;
       text-overflow: ellipsis;
       vertical-align: top;
+    }
+
+    :host(:only-child) span {
+      max-width: min(14rem, 60vw);
     }
 
     club-icon {

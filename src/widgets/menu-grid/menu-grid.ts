@@ -14,7 +14,9 @@ import { MenuIcon } from '../menu-icon/menu-icon.ts';
     @for (entry of entries(); track entry) {
       <button type="button" class="card" (click)="navigation.pushNamed(entry.Component)">
         <span class="icon">
-          <club-menu-icon [name]="entry.Icon" />
+          @if (entry.Icon) {
+            <club-menu-icon [name]="entry.Icon" />
+          }
           @if (unread() && entry.Component === 'NotificationDetails') {
             <span class="badge">{{ unread() }}</span>
           }
@@ -37,7 +39,8 @@ import { MenuIcon } from '../menu-icon/menu-icon.ts';
     .card {
       display: grid;
       gap: 10px;
-      justify-items: center;
+      place-items: center;
+      align-content: center;
       margin: 0;
       padding: 22px 10px;
       font-weight: 600;
@@ -47,6 +50,10 @@ import { MenuIcon } from '../menu-icon/menu-icon.ts';
     .icon {
       position: relative;
       color: var(--action);
+    }
+
+    .icon:empty {
+      display: none;
     }
 
     club-menu-icon {

@@ -1,11 +1,7 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { of, switchMap } from 'rxjs';
-import { ClubBankDetails } from '../../club/payment/method/bank-details.ts';
-import type { ActivityKeys } from '../../club/payment/method/payment-setup.ts';
-import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import type { bankDetailLines } from '../../club/payment/method/bank-details.ts';
 
-/** The club's bank account for an activity. */
+/** The club's bank account. The content goes below it. */
 @Component({
   selector: 'club-bank-account',
   template: `
@@ -17,6 +13,7 @@ import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
           <dd>{{ line.text }}</dd>
         }
       </dl>
+      <ng-content />
     </section>
   `,
   styles: `
@@ -53,25 +50,5 @@ import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BankAccount {
-  /** The activity to pay for. Without it, no account shows. */
-  readonly activity = input.required<ActivityKeys | undefined>();
-
-  private readonly clubs = inject(ClubBankDetails);
-  private readonly account = toSignal(
-    toObservable(this.activity).pipe(
-      switchMap((activity) =>
-        activity ? this.clubs.of(activity).pipe(retryOnRevisit()) : of(undefined),
-      ),
-    ),
-  );
-  protected readonly lines = computed(() => {
-    const account = this.account() ?? {};
-    return [
-      { name: 'Account Name', text: account.AccountName },
-      { name: 'Sort Code', text: account.SortCode },
-      { name: 'Account Number', text: account.AccountNumber },
-      { name: 'Bank', text: account.BankName },
-      { name: 'Instruction', text: account.InstructionForMembers },
-    ].filter(({ text }) => text);
-  });
+  readonly lines = input.required<ReturnType<typeof bankDetailLines>>();
 }

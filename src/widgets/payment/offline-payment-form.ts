@@ -18,14 +18,22 @@ import { TextArea } from '../text-area/text-area.ts';
       <main>
         <p class="amount"><club-amount [of]="amount()" [asStored]="asStored()" /></p>
         <ng-content />
-        <club-text-area
-          label="Message"
-          [placeholder]="placeholder()"
-          [field]="form().fields.message"
-        />
+        @if (canSubmit()) {
+          <club-text-area
+            label="Message"
+            [placeholder]="placeholder()"
+            [field]="form().fields.message"
+          />
+        }
         <ng-content select="[note]" />
       </main>
-      <club-form-footer send="Submit" (cancelled)="cancelled.emit()" />
+      @if (canSubmit()) {
+        <club-form-footer send="Submit" (cancelled)="cancelled.emit()" />
+      } @else {
+        <div class="footer">
+          <button type="button" class="button secondary" (click)="cancelled.emit()">Cancel</button>
+        </div>
+      }
     </form>
   `,
   styles: `
@@ -48,5 +56,7 @@ export class OfflinePaymentForm {
   /** Keeps the number of decimals from the record. */
   readonly asStored = input(false, { transform: booleanAttribute });
   readonly placeholder = input('Type your message here...');
+  /** False if the member can't have paid yet. */
+  readonly canSubmit = input(true);
   readonly cancelled = output();
 }

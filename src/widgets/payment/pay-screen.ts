@@ -62,7 +62,7 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
           class="button"
           [disabled]="!canPay()"
           [attr.aria-busy]="isPaying()"
-          (click)="pay.emit()"
+          (click)="startPayment()"
         >
           @if (choice.price() === 'free') {
             Confirm
@@ -129,5 +129,11 @@ export class PayScreen {
         this.overlays.toast('Your payment has arrived.');
         void this.navigation.reset();
       });
+  }
+
+  protected startPayment(): void {
+    if (this.choice.method() || this.choice.price() === 'free') return this.pay.emit();
+    const text = "You can't pay for this here. Please ask the club how to pay.";
+    this.overlays.toast(text, { kind: 'error' });
   }
 }

@@ -34,11 +34,16 @@ let lists = 0;
 })
 export class PaymentMethods {
   protected readonly choice = inject(PaymentChoice);
-  protected readonly methods = computed(() =>
-    this.choice
-      .methods()
-      ?.map((method) => ({ method, label: labelOf(method), note: this.choice.noteOn(method) })),
-  );
+  protected readonly methods = computed(() => {
+    const methods = this.choice.methods();
+    const names = numberedNames(methods?.map((method) => labelOf(method).name) ?? []);
+    return methods?.map((method, index) => ({
+      method,
+      name: names[index],
+      icon: labelOf(method).icon,
+      note: this.choice.noteOn(method),
+    }));
+  });
   /** Unique, because covered pages can contain a list too. */
   protected readonly group = `payment-methods-${lists++}`;
 }
@@ -46,4 +51,12 @@ export class PaymentMethods {
 /** Clubs can set up methods that the app doesn't know. Those show the name from the record. */
 function labelOf({ PaymentGatewayName: name }: PaymentMethod): MethodLabel {
   return labels[name] ?? { name, icon: 'wallet' };
+}
+
+/** Clubs can have several accounts for cards. The second "Card" becomes "Card 2". */
+function numberedNames(names: readonly string[]): readonly string[] {
+  return names.map((name, index) => {
+    const earlier = names.slice(0, index).filter((one) => one === name).length;
+    return earlier ? `${name} ${earlier + 1}` : name;
+  });
 }

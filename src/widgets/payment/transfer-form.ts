@@ -2,12 +2,15 @@ import {
   booleanAttribute,
   ChangeDetectionStrategy,
   Component,
+  computed,
   inject,
   input,
   output,
 } from '@angular/core';
 import type { Amount } from '../../club/money/money.ts';
+import { bankDetailLines, ClubBankDetails } from '../../club/payment/method/bank-details.ts';
 import type { ActivityKeys } from '../../club/payment/method/payment-setup.ts';
+import { liveRead } from '../../services/cloud/live-read.ts';
 import { type Form, injectForm, type SubmitResult } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { BankAccount } from './bank-account.ts';
@@ -15,6 +18,7 @@ import { OfflinePaymentForm } from './offline-payment-form.ts';
 
 /**
  * A form for a bank transfer. Shows the club's account: `<club-transfer-form [form]="form" … />`.
+ * Nobody can have paid to an unknown account, so the form can't be submitted then.
  */
 @Component({
   selector: 'club-transfer-form',
@@ -24,10 +28,15 @@ import { OfflinePaymentForm } from './offline-payment-form.ts';
       [form]="form()"
       [amount]="amount()"
       [asStored]="asStored()"
+      [canSubmit]="!isAccountMissing() || worksWithoutAccount()"
       (cancelled)="cancelled.emit()"
     >
-      <club-bank-account [activity]="activity()" />
-      @if (asksToPayFirst()) {
+      <club-bank-account [lines]="lines()">
+        @if (isAccountMissing()) {
+          Ask the club for its account.
+        }
+      </club-bank-account>
+      @if (asksToPayFirst() && !isAccountMissing()) {
         <p note class="muted">Please <b>Submit</b> after you have paid via online banking</p>
       }
     </club-offline-payment-form>
@@ -42,7 +51,19 @@ export class TransferForm {
   readonly asStored = input(false, { transform: booleanAttribute });
   readonly activity = input.required<ActivityKeys | undefined>();
   readonly asksToPayFirst = input(false, { transform: booleanAttribute });
+  /** Lets members submit the form if the club has told them its account in another way. */
+  readonly worksWithoutAccount = input(false, { transform: booleanAttribute });
   readonly cancelled = output();
+
+  private readonly bankDetails = inject(ClubBankDetails);
+  private readonly details = liveRead(() => {
+    const activity = this.activity();
+    return activity && this.bankDetails.of(activity);
+  });
+  protected readonly lines = computed(() => bankDetailLines(this.details()));
+  protected readonly isAccountMissing = computed(
+    () => this.details.state() === 'loaded' && !this.lines().length,
+  );
 }
 
 /** Calls `record` after the member has confirmed the transfer. */

@@ -2,8 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, output } f
 import type { Amount } from '../../club/money/money.ts';
 import { haveYouPaid } from '../../club/payment/have-you-paid.ts';
 import { PaymentParties } from '../../club/payment/payment-parties.ts';
-import { paymentMessage } from '../../club/payment/request/payment-message.ts';
-import { today } from '../../services/calendar/calendar-day.ts';
+import { injectPaymentMessage } from '../../club/payment/request/payment-message.ts';
 import { type Form, injectForm, type SubmitResult } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { OfflinePaymentForm } from './offline-payment-form.ts';
@@ -52,12 +51,13 @@ export function injectVoucherForm(
   record: (message: string) => Promise<unknown>,
 ): Form<{ message: string }> {
   const overlays = inject(Overlays);
+  const paymentMessage = injectPaymentMessage();
   return injectForm({
     initialValues: () => ({ message: '' }),
     send: async ({ message }): Promise<SubmitResult<'message'>> => {
       const question = 'Please pay using the information given by your coach and update the App.';
       if (!(await haveYouPaid(overlays, question))) return false;
-      const summary = paymentMessage('Childcare', amount(), today());
+      const summary = paymentMessage('Childcare', amount());
       await record([summary, message].filter(Boolean).join('\n'));
     },
   });

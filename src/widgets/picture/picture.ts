@@ -5,20 +5,22 @@ import {
   input,
   linkedSignal,
 } from '@angular/core';
+import { Icon } from '../icon/icon.ts';
 
 /**
  * A picture from the club's records. Its space is reserved, so nothing moves when it loads. If it is
- * missing or can't be loaded, the component's content shows instead. The default `aspect-ratio` is
- * 16 / 9. Set `object-fit` if the picture shouldn't fill the space.
+ * missing or can't be loaded, the component's content shows instead, or else an icon. The default
+ * `aspect-ratio` is 16 / 9. Set `object-fit` if the picture shouldn't fill the space.
  */
 @Component({
   selector: 'club-picture',
+  imports: [Icon],
   host: { '[class.whole]': 'whole()' },
   template: `
     @if (address(); as source) {
       <img loading="lazy" decoding="async" alt="" [src]="source" (error)="address.set(undefined)" />
     } @else {
-      <ng-content />
+      <ng-content><club-icon name="picture" /></ng-content>
     }
   `,
   styles: `
@@ -36,6 +38,11 @@ import {
       width: 100%;
       height: 100%;
       object-fit: inherit;
+    }
+
+    club-icon {
+      width: min(50%, 3rem);
+      opacity: 0.5;
     }
 
     :host(.whole:has(img)) {

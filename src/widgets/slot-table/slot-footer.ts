@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { SlotHolds } from '../../club/court/slots/slot-holds.ts';
 import { Amount } from '../amount/amount.ts';
 
@@ -17,7 +17,9 @@ import { Amount } from '../amount/amount.ts';
         {{ slots }} {{ slots === 1 ? 'slot' : 'slots' }}
         <b><club-amount [of]="total()" asStored /></b>
       </p>
-      <button type="button" class="button" (click)="continued.emit()">Continue</button>
+      <button type="button" class="button" [disabled]="!rules()" (click)="continued.emit()">
+        Continue
+      </button>
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -25,5 +27,7 @@ import { Amount } from '../amount/amount.ts';
 export class SlotFooter {
   protected readonly held = inject(SlotHolds).held;
   protected readonly total = inject(SlotHolds).total;
+  /** The club's booking rules. The next page needs them. */
+  readonly rules = input.required<object | undefined>();
   readonly continued = output();
 }

@@ -41,7 +41,7 @@ export class SlotTable<Slot extends ShownSlot> {
   protected readonly hasTimes = computed(() => this.rows()[0]?.start !== undefined);
 
   /** The slot that last had the focus, as a key from `cellKey`. */
-  protected readonly lastFocused = signal('');
+  protected readonly lastFocused = signal<string | undefined>(undefined);
   protected readonly tabStop = computed(() => {
     const slots = this.rows().flatMap(({ cells }) => cells.filter((cell) => isSlot(cell)));
     const stop =
@@ -50,6 +50,8 @@ export class SlotTable<Slot extends ShownSlot> {
       slots[0];
     return stop && cellKey(stop);
   });
+  /** With these keys, a slot keeps its button and the focus when past slots disappear. */
+  protected readonly rowKey = rowKey;
   protected readonly cellKey = cellKey;
 
   protected moveFocus(event: KeyboardEvent, table: HTMLTableElement): void {
@@ -74,6 +76,12 @@ function isSlot<Slot extends ShownSlot>(cell: SlotRow<Slot>['cells'][number]) {
   return typeof cell === 'object';
 }
 
-function cellKey({ court, day, start }: SlotCell): string {
-  return `${court.$key} ${day} ${start}`;
+/** Undefined for a cell without a slot. */
+function cellKey(cell: SlotRow['cells'][number]): string | undefined {
+  return isSlot(cell) ? `${cell.court.$key} ${cell.day} ${cell.start}` : undefined;
+}
+
+/** Undefined for a row without slots. */
+function rowKey({ start, cells }: SlotRow): string | undefined {
+  return start || cells.map(cellKey).find(Boolean);
 }

@@ -10,6 +10,7 @@ import { SignedInMember } from '../../member/signed-in-member.ts';
 import { ClubCurrency } from '../../parent-club/currency.ts';
 import type { PaymentTarget } from '../../payment/check/payable.ts';
 import { UnconfirmedPayments } from '../../payment/check/unconfirmed-payments.ts';
+import { unconfirmedBooking } from '../../payment/check/warn-may-have-paid.ts';
 import { confirmCashOrWallet } from '../../payment/confirm-cash-or-wallet.ts';
 import { PaymentChoice, type PaymentMethod } from '../../payment/method/payment-choice.ts';
 import type { ActivityKeys } from '../../payment/method/payment-setup.ts';
@@ -38,11 +39,15 @@ export interface CourtBookingToPay {
   readonly byTransfer: (request: CourtPaymentRequest) => void;
 }
 
+/** The heading of the payment page. Nobody pays for a free booking. */
+export function bookingHeading(booking: CourtBookingToPay | undefined): string {
+  return booking?.request.amount === 0 ? 'Booking' : 'Booking payment';
+}
+
 /** The summary and the payment page. */
 const PAGES_ABOVE_SLOTS = 2;
 
-const unknown =
-  "We couldn't confirm your booking, but it may have gone through. Please check your booking history before you book again.";
+const unknown = unconfirmedBooking('booking history');
 
 /**
  * Books courts and tables, and takes the payments for them. The page's `<club-booking-payment>`

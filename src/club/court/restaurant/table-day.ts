@@ -1,16 +1,16 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { defer, map } from 'rxjs';
 import { addDays, type CalendarDay, today } from '../../../services/calendar/calendar-day.ts';
-import { injectNow, injectToday } from '../../../services/calendar/current-time.ts';
+import { injectToday } from '../../../services/calendar/current-time.ts';
 import { combinedState, derivedRead, liveRead } from '../../../services/cloud/live-read.ts';
 import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
 import { bookerOf } from '../booker.ts';
-import type { BookingSetup } from '../booking-setup.ts';
 import { Courts } from '../courts.ts';
 import type { CourtColumn } from '../slots/court-day.ts';
-import { memberAt, slotQuery, type SlotSearch, slotsFromResponse } from '../slots/slot-search.ts';
+import { liveSlots } from '../slots/live-slots.ts';
+import { memberAt, type SlotSearch } from '../slots/slot-search.ts';
 import { ALL_AREAS, areasOf, matchingTables } from './matching-tables.ts';
 import { RestaurantVenue } from './restaurant-venue.ts';
 
@@ -78,16 +78,7 @@ export class TableDay {
     if (!member || !activity || !tables.length || isMember === undefined) return undefined;
     return this.isPast() ? undefined : { activity, day, isMember, group: 'all', member };
   });
-  private readonly now = injectNow();
-  private readonly hour = computed(() => this.now().getHours());
-  private readonly response = liveRead(() => {
-    const search = this.search();
-    this.hour(); // reads again every hour, because the service leaves out past slots
-    return (
-      search &&
-      defer(() => this.nest.slots<BookingSetup>(slotQuery(search))).pipe(map(slotsFromResponse))
-    );
-  });
+  private readonly response = liveSlots(this.search);
   readonly rules = computed(() => this.response()?.bookingDetails ?? this.restaurant.setup());
 
   /** Leaves out tables without a slot on the day. */

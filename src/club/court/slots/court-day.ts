@@ -2,7 +2,7 @@ import { computed, inject, Injectable, linkedSignal, type Signal } from '@angula
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { defer, EMPTY, map, startWith, switchMap } from 'rxjs';
 import { addDays, type CalendarDay } from '../../../services/calendar/calendar-day.ts';
-import { injectNow, injectToday } from '../../../services/calendar/current-time.ts';
+import { injectToday } from '../../../services/calendar/current-time.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { combinedState, derivedRead, liveRead } from '../../../services/cloud/live-read.ts';
 import { ReadCache } from '../../../services/cloud/read-cache.ts';
@@ -15,7 +15,6 @@ import { NestSuperadmin } from '../../../services/web/nest/nest-superadmin.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import type { ActivityKeys } from '../../payment/method/payment-setup.ts';
 import { bookerOf } from '../booker.ts';
-import type { BookingSetup } from '../booking-setup.ts';
 import type { Court } from '../court-record.ts';
 import { Courts } from '../courts.ts';
 import { isRestaurant } from '../restaurant/restaurant.ts';
@@ -26,7 +25,8 @@ import {
   TOO_FAR_AHEAD,
   tooEarlyReason,
 } from './bookable-days.ts';
-import { memberAt, slotQuery, slotsFromResponse } from './slot-search.ts';
+import { liveSlots } from './live-slots.ts';
+import { memberAt, type SlotSearch } from './slot-search.ts';
 
 /** A court with its slots on one day. */
 export interface CourtColumn {
@@ -137,7 +137,7 @@ export class CourtDay {
     return !!day && !!earliest && !tooEarlyReason(day, earliest);
   });
   /** The search for slots. When it changes, the response to the previous one no longer counts. */
-  readonly search = computed(() => {
+  readonly search = computed<SlotSearch | undefined>(() => {
     const [activity, day, isMember] = [this.activity(), this.day(), this.isMember()];
     if (!this.member || !activity?.courts.length || !day || !this.isBookableDay()) return undefined;
     if (isMember === undefined) return undefined;
@@ -145,16 +145,7 @@ export class CourtDay {
   });
   private readonly isMember = computed(() => this.booker()?.isMember);
 
-  private readonly now = injectNow();
-  private readonly hour = computed(() => this.now().getHours());
-  private readonly response = liveRead(() => {
-    const search = this.search();
-    this.hour(); // reads again every hour, because the service leaves out past slots
-    return (
-      search &&
-      defer(() => this.nest.slots<BookingSetup>(slotQuery(search))).pipe(map(slotsFromResponse))
-    );
-  });
+  private readonly response = liveSlots(this.search);
   readonly rules = computed(() => this.response()?.bookingDetails);
 
   /** Shown instead of the slots. */

@@ -135,11 +135,10 @@ it.each<{ when: string; place: Partial<MemberSession>; fields: object }>([
   },
   {
     when: 'the other date is paid',
-    place: weekly({ one: { ...pending, TransactionNo: 'gw' } }, { canceled: 'two' }),
+    place: weekly({ one: pending }, { canceled: 'two' }),
     fields: {
       AmountPayStatus: 'Pending Verification',
       TotalFeesAmount: '8.50',
-      TransactionNo: 'gw',
     },
   },
 ])('lists a weekly place without its cancelled date when $when', ({ place, fields }) => {
@@ -164,6 +163,19 @@ it('lists the total of the paid installments, with the date of the last payment'
   const squad = { AmountPayStatus: undefined, PaymentOption: 104, Installment };
   const [place] = paymentLists(family({ sam: { squad } })).paid;
   expect(place).toMatchObject({ AmountPaid: '114.00', TransactionDate: '2025-10-3' });
+});
+
+it.each([
+  { kind: 'months', PaymentOption: 101, parts: 'MonthlySession' },
+  { kind: 'dates', PaymentOption: 102, parts: 'WeeklySession' },
+])('lists the total of $kind that were paid one by one', ({ PaymentOption, parts }) => {
+  const paid = { IsActive: true, AmountPayStatus: 'Paid', AmountPaid: '24.00' } as const;
+  const last = { ...paid, TransactionNo: 'last', TransactionDate: '2025-10-3' };
+  const first = { ...paid, TransactionNo: 'first', TransactionDate: '2025-9-30' };
+  // The platform stores the last payment with the place too.
+  const squad = { ...last, PaymentOption, [parts]: { first, last } };
+  const [place] = paymentLists(family({ sam: { squad } })).paid;
+  expect(place).toMatchObject({ AmountPaid: '48.00', TransactionDate: '2025-10-3' });
 });
 
 it.each([

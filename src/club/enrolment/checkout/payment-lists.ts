@@ -21,7 +21,7 @@ import {
   paymentParts,
   withVenueName,
 } from '../enrolment-rows.ts';
-import { latestPaid } from '../receipt/paid-part.ts';
+import { hasSeveralPayments, latestPaid } from '../receipt/paid-part.ts';
 import { isPayableDate, placeToPay, type PlaceToPay, withTappedChosen } from './place-to-pay.ts';
 
 /** A place in a session as it is stored with the person, and whose it is. */
@@ -65,36 +65,32 @@ function withParts(place: OwnedPlace): OwnedPlace {
   const due = dueInstallments(place);
   if (due.length) return withAmountDue(place, due);
   const all = paymentParts(place);
-  if (isPaidOrPending(place) || !all.length || !all.every(isPaidOrPending)) return place;
-  const pending = all.filter(({ AmountPayStatus }) => AmountPayStatus === 'Pending Verification');
-  if (pending.length) {
-    const TotalFeesAmount = totalText(pending.map(({ AmountPaid }) => AmountPaid));
-    return { ...place, AmountPayStatus: 'Pending Verification', TotalFeesAmount };
-  }
-  const AmountPaid = totalText(all.map((installment) => installment.AmountPaid));
-  const { TransactionDate } = latestPaid(all);
-  return { ...place, AmountPayStatus: 'Paid', AmountPaid, TransactionDate };
+  return all.length && all.every(isPaidOrPending) ? withAmountPaid(place, all) : place;
 }
 
 /**
  * The amount due for a weekly place only covers the dates that can be paid. It leaves out those that
- * the member has removed or the club has cancelled. Without any, the place shows its last payment.
+ * the member has removed or the club has cancelled.
  */
 function withDates(place: OwnedPlace): OwnedPlace {
-  if (isPaidOrPending(place)) return place;
-  const { WeeklySession: dates = [] } = enrolmentRow(place, today());
-  const due = dates.filter(isPayableDate);
-  if (due.length) return withAmountDue(place, due);
-  const paid = dates.filter(isPaidOrPending);
-  if (!paid.length) return { ...place, AmountPayStatus: undefined };
+  const paid = paymentParts(place).filter(isPaidOrPending);
+  if (isPaidOrPending(place)) return withAmountPaid(place, paid);
+  const due = enrolmentRow(place, today()).WeeklySession?.filter(isPayableDate);
+  if (due?.length) return withAmountDue(place, due);
+  return paid.length ? withAmountPaid(place, paid) : { ...place, AmountPayStatus: undefined };
+}
+
+/** The total of the paid parts. While the club still has to verify some, the total of those. */
+function withAmountPaid(place: OwnedPlace, paid: readonly PaymentFields[]): OwnedPlace {
+  if (isPaidOrPending(place) && !hasSeveralPayments(paid)) return place;
   const pending = paid.filter(({ AmountPayStatus }) => AmountPayStatus === 'Pending Verification');
-  const { AmountPayStatus, TransactionDate, TransactionNo } = latestPaid(
-    pending.length ? pending : paid,
-  );
-  const paidTogether = paid.filter((date) => date.TransactionNo === TransactionNo);
-  const AmountPaid = totalText(paidTogether.map((date) => date.AmountPaid));
-  const payment = { AmountPayStatus, AmountPaid, TransactionDate, TransactionNo };
-  return { ...place, ...payment, TotalFeesAmount: AmountPaid };
+  const counted = pending.length ? pending : paid;
+  const { AmountPayStatus, TransactionDate } = latestPaid(counted);
+  const total = totalText(counted.map(({ AmountPaid }) => AmountPaid));
+  return {
+    ...place,
+    ...{ AmountPayStatus, TransactionDate, AmountPaid: total, TotalFeesAmount: total },
+  };
 }
 
 function withAmountDue(place: OwnedPlace, due: readonly PaymentFields[]): OwnedPlace {

@@ -1,6 +1,6 @@
 import { kindFromSignedUpType } from '../../member/signed-up-type.ts';
 import { type Amount, moneyText } from '../../money/money.ts';
-import type { SessionMonth } from '../../session/session-months.ts';
+import { dayOf, type SessionMonth } from '../../session/session-months.ts';
 import {
   type InstallmentDefinition,
   paymentOptions,
@@ -192,7 +192,7 @@ export function monthEntry(
     IsPaid: 'false',
     TransactionNo: '',
     TransactionDate: '',
-    PayByDate: `${month.Year}-${String(month.number).padStart(2, '0')}-${session.PayByDate ?? ''}`,
+    PayByDate: dayOf(month, session.PayByDate),
   };
 }
 

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
   mockRequests,
@@ -227,6 +228,18 @@ describe("the acquirer's page", () => {
     page.loaded.next(gateway + end);
     await finish();
     expect([notices(), sent, family.opened]).toEqual([[], [], [['reset']]]);
+  });
+
+  it('closes once the payment is recorded if a browser hides its address', async () => {
+    TestBed.inject(SharedServices).setAppEngineUrl('https://gateway.example/');
+    const { page, key, finish } = await pay(acquirer);
+    page.loaded.next('');
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(family.opened).toEqual([]);
+    const recorded = { IsPaid: true, TransactionNo: key };
+    family.database.records.merge(`PaymentGatewayInfo/Session/${key}`, recorded);
+    await finish();
+    expect([notices(), family.opened]).toEqual([['pc'], [['reset']]]);
   });
 
   it('returns to the payment when the member closes it', async () => {

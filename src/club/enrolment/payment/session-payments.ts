@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { type Observable, of } from 'rxjs';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { unpaddedDate } from '../../../services/calendar/date-text.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
@@ -20,8 +20,9 @@ export type SessionRequest = KeyedPaymentRequest<SessionPaymentRequest>;
 export class SessionPayments {
   private readonly firebase = inject(FirebaseService);
 
-  /** Null if there is no such request. */
+  /** Null if there is no such request. The key can also be a text that the club typed. */
   live(requestKey: string): Observable<SessionPaymentRequest | null> {
+    if (/[.#$/[\]]/.test(requestKey)) return of(null); // not allowed in a database path
     return this.firebase.live(requestPath({ kind, key: requestKey }));
   }
 

@@ -7,6 +7,7 @@ import type {
   SessionPaymentRequest,
 } from '../payment/session-payment-request.ts';
 import { amountsOf } from './item-amounts.ts';
+import { hasSeveralPayments } from './paid-part.ts';
 import { sessionReceipt } from './session-receipt.ts';
 
 /** The fields of a paid place that its payment details need. */
@@ -19,6 +20,7 @@ export type PaidPlace = Partial<
     | 'PaymentOption'
     | 'Installment'
     | 'MonthlySession'
+    | 'WeeklySession'
   >
 > & {
   /** The session's key. */
@@ -40,14 +42,14 @@ interface PlacePayment {
   readonly fee?: Amount;
   readonly cardCharges?: Amount;
   readonly discounts: readonly NamedAmount[];
-  /** Months or installments that were paid separately. */
+  /** Installments, months or dates that were paid separately. */
   readonly parts?: readonly NamedAmount[];
   readonly amount?: Amount;
 }
 
 /** The keys of all payments for a place. It has several if its parts were paid separately. */
 export function paymentKeys(place: PaidPlace): readonly string[] {
-  const payments = place.TransactionNo ? [place] : paidParts(place);
+  const payments = [...paidParts(place), place];
   return [...new Set(payments.flatMap(({ TransactionNo }) => TransactionNo || []))];
 }
 
@@ -57,22 +59,22 @@ export function placePayment(
   requests: readonly (SessionPaymentRequest | null)[],
 ): PlacePayment {
   const receipts = requests.flatMap((request) => (request && receiptFor(place, request)) ?? []);
-  const parts = paidParts(place).map(({ name, AmountPaid }) => ({ name, amount: AmountPaid }));
-  if (!place.TransactionNo && parts.length) {
-    const charges = receipts.flatMap(({ cardCharges }) => cardCharges ?? []);
+  const parts = paidParts(place);
+  const [receipt] = receipts;
+  if (receipt && !hasSeveralPayments(parts)) {
+    const { paidOn, mode, items, cardCharges, discounts } = receipt;
     return withTotal({
-      parts,
-      cardCharges: charges.length ? totalText(charges) : undefined,
-      discounts: receipts.flatMap(({ discounts }) => discounts),
+      ...{ paidOn, mode, cardCharges },
+      fee: totalText(items.map(({ fee }) => fee)),
+      discounts: [...items.flatMap((item) => item.discounts), ...discounts],
     });
   }
-  const [receipt] = receipts;
-  if (!receipt) return { fee: place.SessionFee, discounts: [] };
-  const { paidOn, mode, items, cardCharges, discounts } = receipt;
+  if (!parts.length) return { fee: place.SessionFee, discounts: [] };
+  const charges = receipts.flatMap(({ cardCharges }) => cardCharges ?? []);
   return withTotal({
-    ...{ paidOn, mode, cardCharges },
-    fee: totalText(items.map(({ fee }) => fee)),
-    discounts: [...items.flatMap((item) => item.discounts), ...discounts],
+    parts: parts.map(({ name, AmountPaid }) => ({ name, amount: AmountPaid })),
+    cardCharges: charges.length ? totalText(charges) : undefined,
+    discounts: receipts.flatMap(({ discounts }) => discounts),
   });
 }
 
@@ -104,7 +106,9 @@ function receiptFor({ $key, MemberKey }: PaidPlace, request: SessionPaymentReque
   const prices = items.map((item) => totalText(amountsOf(item)));
   const charges = splitInProportion(prices, request.ExtraCharge);
   const ownCharges = charges.filter((_, index) => isOwn(items[index]));
-  const SessionDetails = Object.fromEntries(items.filter(isOwn).entries());
+  const SessionDetails = Object.fromEntries(
+    Object.entries(items).filter(([, item]) => isOwn(item)),
+  );
   return {
     ...sessionReceipt({ ...request, SessionDetails }, () => ''),
     paidOn: first.PaymentDate,

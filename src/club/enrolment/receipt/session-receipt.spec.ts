@@ -6,7 +6,7 @@ import { signInSam } from '../../../testing/sign-in.ts';
 import type { EnrolmentRow } from '../enrolment-rows.ts';
 import type { SessionPaymentRequest } from '../payment/session-payment-request.ts';
 import { paymentsOf } from './paid-part.ts';
-import { emptyReceipt, sessionReceipt, SessionReceipts } from './session-receipt.ts';
+import { sessionReceipt, SessionReceipts } from './session-receipt.ts';
 
 const discount = (DiscountName: string, DiscountApplied: string, more = {}) => ({
   DiscountName,
@@ -153,12 +153,23 @@ it.each([
     },
     payments: ['last', 'second', 'first'],
   },
+  {
+    when: 'the club has recorded two payments without a key',
+    place: {
+      ShowPaymentDetailsButton: true,
+      Installment: [
+        { Key: 'a', AmountPayStatus: 'Paid', TransactionNo: '' },
+        { Key: 'b', AmountPayStatus: 'Paid', TransactionNo: '' },
+      ],
+    },
+    payments: ['', ''],
+  },
 ])('shows the payments $payments when $when', ({ place, payments = [] }) => {
   const shown = paymentsOf(place as EnrolmentRow).map(({ TransactionNo }) => TransactionNo);
   expect(shown).toEqual(payments);
 });
 
-it("shows the family's names, and is empty without a payment", async () => {
+it("shows the family's names, and what the club has recorded without a payment request", async () => {
   const database = new MemoryDatabase({
     PaymentGatewayInfo: {
       Session: {
@@ -182,9 +193,17 @@ it("shows the family's names, and is empty without a payment", async () => {
   await signInSam();
   const receipts = TestBed.inject(SessionReceipts);
   const { items } = await firstValueFrom(
-    receipts.live('payment').pipe(filter((receipt) => receipt.items[1]?.memberName !== '')),
+    receipts
+      .live({ TransactionNo: 'payment' })
+      .pipe(filter((receipt) => receipt.items[1]?.memberName !== '')),
   );
   expect(items.map(({ memberName }) => memberName)).toEqual(['Sam Hartley', 'Mia Hartley', '']);
-  expect(await firstValueFrom(receipts.live(''))).toBe(emptyReceipt);
-  expect(await firstValueFrom(receipts.live('unknown'))).toBe(emptyReceipt);
+  for (const TransactionNo of ['', 'unknown', 'Receipt No. 12']) {
+    const installment = { InstallmentName: 'June', AmountPaid: '60', PaidBy: 'Cash' };
+    const byHand = { ...installment, TransactionNo, TransactionDate: '2025-6-3' };
+    expect(await firstValueFrom(receipts.live(byHand))).toMatchObject({
+      items: [{ name: 'June', paidOn: '3-Jun-2025', fee: '60.00' }],
+      ...{ total: '60', mode: 'Cash' },
+    });
+  }
 });

@@ -14,6 +14,7 @@ import type {
 } from '../payment/session-payment-request.ts';
 import { SessionPayments } from '../payment/session-payments.ts';
 import { amountsOf, discountsOf, discountsOfInstallment } from './item-amounts.ts';
+import type { PaidPart } from './paid-part.ts';
 
 interface SessionReceipt {
   readonly items: readonly ReceiptItem[];
@@ -130,17 +131,31 @@ function discountOnMonths(
   return isGranted ? [{ name: 'Paid together', value: `${months} Months`, amount }] : [];
 }
 
+/** For a payment that the club has recorded by hand. */
+function receiptWithoutRequest(part: PaidPart): SessionReceipt {
+  const { AmountPaid, InstallmentName, PaidBy, SessionName = '', TransactionDate } = part;
+  if (AmountPaid === undefined) return { ...emptyReceipt, mode: PaidBy };
+  const item = {
+    name: InstallmentName ?? SessionName,
+    paidOn: dateText(TransactionDate, 'D-MMM-YYYY'),
+    memberName: '',
+    fee: totalText([AmountPaid]),
+    installments: [],
+    discounts: [],
+  };
+  return { ...emptyReceipt, items: [item], total: AmountPaid, mode: PaidBy };
+}
+
 @Injectable({ providedIn: 'root' })
 export class SessionReceipts {
   private readonly family = inject(Family);
   private readonly payments = inject(SessionPayments);
   private readonly person = inject(SignedInMember).person;
 
-  /** Empty until the payment is found. */
-  live(paymentKey: string | undefined): Observable<SessionReceipt> {
+  live(part: PaidPart): Observable<SessionReceipt> {
     const person = this.person();
-    if (!paymentKey || !person) return of(emptyReceipt);
-    const request = this.payments.live(paymentKey).pipe(retryOnRevisit());
+    if (!part.TransactionNo || !person) return of(receiptWithoutRequest(part));
+    const request = this.payments.live(part.TransactionNo).pipe(retryOnRevisit());
     const family = this.family.members(person).pipe(retryOnRevisit(), startWith([]));
     return combineLatest([request, family]).pipe(
       map(([record, people]) =>
@@ -148,7 +163,7 @@ export class SessionReceipts {
           ? sessionReceipt(record, (key) =>
               key === person.memberKey ? person.name : nameAmong(people, key),
             )
-          : emptyReceipt,
+          : receiptWithoutRequest(part),
       ),
     );
   }

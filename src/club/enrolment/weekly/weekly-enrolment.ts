@@ -7,6 +7,7 @@ import { EnrolmentMails, type EnrolmentMailTexts } from '../../mail/enrolment-ma
 import { fullName } from '../../member/full-name.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
 import type { ListedSession } from '../../session/listed-session.ts';
+import { unconfirmedBooking } from '../../payment/check/warn-may-have-paid.ts';
 import { type Session, sessionPath } from '../../session/session-record.ts';
 import type { EnrolmentContacts } from '../joining/session-enrolment.ts';
 import { type DateChoice, unpaidDates } from './date-choice.ts';
@@ -80,7 +81,7 @@ export class WeeklyEnrolment {
     await this.payment.withoutCard(freeWeeklyOrder(choice, member, Date.now()), {
       success: 'Payment is successful',
       failure: 'Something went wrong...',
-      isFree: true,
+      unknown: unconfirmedBooking('home screen'),
     });
   }
 

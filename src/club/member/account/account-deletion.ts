@@ -4,7 +4,10 @@ import { firstValueFrom } from 'rxjs';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import type { PersonKeys } from '../person-record.ts';
 
-/** Makes the page's Cancel button close the page, if the page can send messages to the app. */
+/**
+ * Makes the page's Cancel button close the page, if the page can send messages to the app. A browser
+ * doesn't run this in pages from other origins. Members then use the Close button above the page.
+ */
 const CLOSE_ON_CANCEL = `
   var button = document.getElementById('cancel_btn');
   if (button) button.onclick = function () {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, filter, firstValueFrom, map, of } from 'rxjs';
+import { catchError, EMPTY, filter, firstValueFrom, map, type Observable } from 'rxjs';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import type { PaymentTarget } from '../check/payable.ts';
@@ -48,12 +48,19 @@ export class AcquirerPage {
     ]);
     const address = `${service}${start}?key=${key}`;
     const ending = (loaded: string) => endings.get(loaded);
-    const { outcome, closed, close } = await this.pages.visit(address, ending, paysFor);
+    const isPaid = this.isPaid(kind, key);
+    const { outcome, closed, close } = await this.pages.visit(
+      address,
+      ending,
+      paysFor,
+      isPaid.pipe(map(() => 'finished')),
+    );
     if (!outcome) return false;
     const handleOutcome = async () => {
-      const isPaid = outcome === 'finished' && (await this.isPaid(kind, key));
-      if (isPaid) await onPaid();
-      else if (isPaid === false) this.unconfirmed.remove(paysFor);
+      const hasPaid =
+        outcome === 'finished' && (await firstValueFrom(isPaid, { defaultValue: undefined }));
+      if (hasPaid) await onPaid();
+      else if (hasPaid === false) this.unconfirmed.remove(paysFor);
     };
     // If the member closes the finished page, don't wait any longer. The outcome is still handled
     // in the background.
@@ -63,20 +70,18 @@ export class AcquirerPage {
     return true;
   }
 
-  /** Undefined if the request can't be read. */
-  private isPaid(kind: string, requestKey: string): Promise<boolean | undefined> {
+  /** Emits once the platform has recorded the outcome. Never emits if the request can't be read. */
+  private isPaid(kind: string, requestKey: string): Observable<boolean> {
     const request = this.firebase.live<PaymentRequest>(
       `${paymentRequestsPath(kind)}/${requestKey}`,
     );
-    return firstValueFrom(
-      request.pipe(
-        filter((record) => record?.TransactionNo === requestKey),
-        map((record) => record?.IsPaid === true),
-        catchError((error: unknown) => {
-          console.error('The outcome of a payment could not be read', error);
-          return of(undefined);
-        }),
-      ),
+    return request.pipe(
+      filter((record) => record?.TransactionNo === requestKey),
+      map((record) => record?.IsPaid === true),
+      catchError((error: unknown) => {
+        console.error('The outcome of a payment could not be read', error);
+        return EMPTY;
+      }),
     );
   }
 }

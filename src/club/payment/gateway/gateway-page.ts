@@ -11,6 +11,7 @@ import {
   timer,
 } from 'rxjs';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
 import type { PaymentTarget } from '../check/payable.ts';
 import { UnconfirmedPayments } from '../check/unconfirmed-payments.ts';
 
@@ -27,22 +28,34 @@ interface GatewayVisit<Outcome> {
 export class GatewayPage {
   private readonly unconfirmed = inject(UnconfirmedPayments);
   private readonly browser = inject(InAppBrowser);
+  private readonly settings = inject(SharedServices);
+
+  /**
+   * False in a browser if the payment gateway has another origin than the app. To try this with the
+   * local platform, set `AppEngineUrl` to "http://127.0.0.1:8100/gateway/".
+   */
+  canSeeResult(): boolean {
+    return this.browser.reportsAddress(this.settings.getAppEngineUrl());
+  }
 
   /**
    * Opens the page and waits until an address gives a result. The page then stays open until the
-   * caller closes it.
+   * caller closes it. If the app can't see the address, it waits for `recorded` instead: the result
+   * in the platform's records.
    */
   async visit<Outcome>(
     address: string,
     outcomeOf: (loaded: string) => Outcome | undefined,
     paysFor: readonly PaymentTarget[],
+    recorded: Observable<Outcome> = EMPTY,
   ): Promise<GatewayVisit<Outcome>> {
     this.unconfirmed.add(paysFor);
     const page = this.browser.open(address, 'Payment');
-    const result = page.loaded.pipe(
+    const reported = page.loaded.pipe(
       map(outcomeOf),
       mergeMap((outcome) => (outcome === undefined ? EMPTY : of(outcome))),
     );
+    const result = this.canSeeResult() ? reported : recorded;
     const outcome = await firstValueFrom(
       merge(result, page.closed.pipe(map(() => undefined))).pipe(take(1)),
     );

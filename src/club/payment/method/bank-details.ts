@@ -12,6 +12,17 @@ export interface BankDetails {
   InstructionForMembers?: string;
 }
 
+/** What members need for a transfer. Empty if the club hasn't entered anything. */
+export function bankDetailLines(details: BankDetails = {}) {
+  return [
+    { name: 'Account Name', text: details.AccountName },
+    { name: 'Sort Code', text: details.SortCode },
+    { name: 'Account Number', text: details.AccountNumber },
+    { name: 'Bank', text: details.BankName },
+    { name: 'Instruction', text: details.InstructionForMembers },
+  ].filter(({ text }) => text);
+}
+
 @Injectable({ providedIn: 'root' })
 export class ClubBankDetails {
   private readonly firebase = inject(FirebaseService);

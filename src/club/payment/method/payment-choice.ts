@@ -5,12 +5,14 @@ import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { derivedRead, liveRead } from '../../../services/cloud/live-read.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { type Amount, decimal, moneyText, normalisedAmount, totalText } from '../../money/money.ts';
+import { GatewayPage } from '../gateway/gateway-page.ts';
 import { canHaveSurcharge, cardSurcharge } from './card-surcharge.ts';
 import {
   type ActivityKeys,
   type CardType,
   type Charge,
   chargesPath,
+  type GatewayName,
   type PaymentSetup,
   paymentSetupsPath,
 } from './payment-setup.ts';
@@ -46,6 +48,8 @@ interface PaymentOptions {
    * everything that decides this has loaded.
    */
   readonly methods: (setups: readonly PaymentMethod[]) => readonly PaymentMethod[] | undefined;
+  /** The methods that the page's Pay button can handle. Members can't choose any others. */
+  readonly accepts: readonly GatewayName[];
   readonly noteOn?: (method: PaymentMethod) => MethodNote | undefined;
   /** The amount before discounts. Percentage surcharges are based on it. */
   readonly subtotal: Amount;
@@ -70,12 +74,13 @@ interface PaymentOptions {
 
 /**
  * The member's choice of payment method and card type. The page provides this service, calls
- * `setOptions` and shows `<club-payment-methods>`. The first method and its first card type are
- * selected until the member chooses others.
+ * `setOptions` and shows `<club-payment-methods>`. The first method that can be chosen and its first
+ * card type are selected until the member chooses others.
  */
 @Injectable()
 export class PaymentChoice {
   private readonly firebase = inject(FirebaseService);
+  private readonly gatewayPage = inject(GatewayPage);
   private readonly overlays = inject(Overlays);
   private readonly options = signal<PaymentOptions | undefined>(undefined);
   /** Read before the methods, so that no method shows without its surcharge. */
@@ -95,7 +100,7 @@ export class PaymentChoice {
     readonly PaymentMethod[] | undefined,
     string | undefined
   >({
-    source: this.methods,
+    source: () => this.methods()?.filter((method) => !this.noteOn(method)?.blocksPayment),
     computation: (methods, before) =>
       methods?.find(({ $key }) => $key === before?.value)?.$key ?? methods?.[0]?.$key,
   });
@@ -174,7 +179,15 @@ export class PaymentChoice {
   }
 
   noteOn(method: PaymentMethod): MethodNote | undefined {
-    return this.options()?.noteOn?.(method);
+    const [options, name] = [this.options(), method.PaymentGatewayName];
+    if (!options?.accepts.includes(name)) {
+      return { text: 'Not available for this payment', blocksPayment: true };
+    }
+    // The app has to see the result, because nobody else records a payment with Paytm.
+    if (name === 'paytm' && !this.gatewayPage.canSeeResult()) {
+      return { text: 'Only available in the phone app', blocksPayment: true };
+    }
+    return options.noteOn?.(method);
   }
 
   choose(method: PaymentMethod): void {

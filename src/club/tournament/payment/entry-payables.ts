@@ -7,7 +7,7 @@ import {
 } from '../../payment/check/payable.ts';
 import type { PlaceOwnerKeys } from '../../place/place-copies.ts';
 import { entryPaths, type EntryToPay, feeFor } from '../entry-record.ts';
-import { isFull, isPast, playersOf } from '../players.ts';
+import { isEnrolmentOver, isFull, playersOf } from '../players.ts';
 import { readTournament, type Tournament, tournamentsPath } from '../tournament-record.ts';
 
 /**
@@ -33,7 +33,7 @@ export function tournamentPayable(
     const tournament = readTournament(record);
     if (!playersOf(tournament).includes(memberKey)) {
       if (hadPlace) return 'is no longer booked';
-      if (isPast(tournament.LastEnrolmentDate, today)) return 'is closed to new entries';
+      if (isEnrolmentOver(tournament, today)) return 'is closed to new entries';
       if (isFull(tournament)) return 'is full';
     }
     return undefined;

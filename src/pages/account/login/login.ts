@@ -58,6 +58,8 @@ export class login {
     const outcome = await this.signIn.signIn(entered);
     if (outcome.kind === 'refused') return outcome.error;
     const isWalkthroughOpen = await this.walkthrough.showOnce(this.navigation, this.slides());
-    if (!isWalkthroughOpen) await this.navigation.setRoot('TabsPage');
+    if (isWalkthroughOpen || (await this.navigation.setRoot('TabsPage'))) return;
+    // The member has opened another page, such as "Forgot Password?", before the club responded.
+    await this.navigation.reset({ evenIfLeft: true });
   }
 }

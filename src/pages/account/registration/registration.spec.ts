@@ -66,6 +66,18 @@ it('asks for the type again when the club changes its record', async () => {
   await vi.waitFor(() => expect(chosen()).toEqual(['Select Type']));
 });
 
+it('says whom to ask if the club offers nothing to join', async () => {
+  const contact = { ContactPhone: '0118 496 0200', ParentClubAdminEmailID: 'office@qrn.example' };
+  database.records.write('ParentClub/Type2/pc', contact);
+  const element = page.nativeElement as HTMLElement;
+  await vi.waitFor(() => expect(element.textContent).toContain("You can't sign up in the app yet"));
+  expect(element.querySelector('form')).toBeNull();
+  expect([...element.querySelectorAll('a')].map(({ href }) => href)).toEqual([
+    'tel:0118 496 0200',
+    'mailto:office@qrn.example',
+  ]);
+});
+
 it('stops all reads when the page closes', () => {
   expect(database.openReads).not.toEqual([]);
   page.destroy();

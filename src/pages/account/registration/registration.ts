@@ -21,6 +21,7 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { ClubForm } from '../../../widgets/form/club-form.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { Select, type SelectOption } from '../../../widgets/select/select.ts';
 import { AcceptTerms } from '../../../widgets/sign-up/accept-terms.ts';
 import { NewcomerFields } from '../../../widgets/sign-up/newcomer-fields.ts';
@@ -32,7 +33,7 @@ const MESSAGE_TIME = 2500;
 /** The sign-up page for members, non-members, school members and holiday-camp members. */
 @Component({
   selector: 'club-registration',
-  imports: [AcceptTerms, ClubForm, Field, Icon, NewcomerFields, Select, Slide, Slides],
+  imports: [AcceptTerms, ClubForm, Field, Icon, ListStatus, NewcomerFields, Select, Slide, Slides],
   providers: [SignUp],
   templateUrl: './registration.html',
   styleUrl: './registration.css',
@@ -55,6 +56,10 @@ export class Registration {
   ];
 
   protected readonly registrationTypes = computed(() => offeredTypes(this.signUp.parentClub()));
+  /** Whether the club offers nothing that a new member could join as. */
+  protected readonly isClosed = computed(
+    () => !!this.signUp.parentClub() && !this.registrationTypes().length,
+  );
   protected readonly clubs = computed(() =>
     this.signUp
       .venues()

@@ -306,12 +306,14 @@ it('stays open if the cash payment cannot be saved, and a retry leaves only one 
   }, 3000);
 });
 
-it('opens the page for a transfer, and accepts no other methods', async () => {
+it('opens the page for a transfer', async () => {
   await open();
-  expect(findAll('.choice')).toHaveLength(4);
-  await tap('PayPal');
-  await tap('Pay £25');
-  expect([family.opened, toasts()]).toEqual([[], []]);
+  expect(texts('.choice')).toEqual([
+    'Card',
+    'Bank transfer',
+    'PayPal Not available for this payment',
+    'Card 2',
+  ]);
   await tap('Bank transfer');
   await tap('Pay £25');
   expect(family.opened).toEqual([['BillPaymentBacs', { Bill: samsBill }]]);

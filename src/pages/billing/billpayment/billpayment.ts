@@ -85,10 +85,7 @@ export class BillPaymentPage implements OnInit {
     this.choice.setOptions({
       activity: this.payment.activity(),
       methods: (setups) => setups,
-      noteOn: ({ PaymentGatewayName: name }) =>
-        name === 'BACS' || name === 'Stripe'
-          ? undefined
-          : { text: "You can't pay bills this way. Please choose another.", blocksPayment: false },
+      accepts: ['BACS', 'Stripe'],
       subtotal: bill.TotalAmount,
       amount: () => bill.TotalAmount ?? null,
       asStored: true,

@@ -21,6 +21,7 @@ import { injectTransferForm, TransferForm } from '../../../widgets/payment/trans
         [form]="form"
         [amount]="bill.TotalAmount"
         asStored
+        worksWithoutAccount
         [activity]="payment.activity()"
         (cancelled)="cancel()"
       />

@@ -56,7 +56,7 @@ it('lists the holidays of both years by start date, and follows changes', async 
     d: closed('Snow', '7-Jan-2024'),
   });
   await open();
-  expect(texts('.chip')).toEqual([`FY Jan ${thisYear} - Dec ${thisYear}`, 'FY -']);
+  expect(texts('.chip')).toEqual([`FY Jan ${thisYear} - Dec ${thisYear}`, 'Next year']);
   expect(texts('.card')).toEqual([
     '7 Jan 2024 Snow',
     '5 Apr 2024 → 8 Apr 2024 Easter',

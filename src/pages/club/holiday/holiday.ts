@@ -83,8 +83,8 @@ export class Holiday {
   protected readonly tabs = computed(() => {
     const { current, next } = this.years();
     return [
-      { name: 'current', label: yearLabel(current) },
-      { name: 'next', label: yearLabel(next) },
+      { name: 'current', label: current ? yearLabel(current) : 'This year' },
+      { name: 'next', label: next ? yearLabel(next) : 'Next year' },
     ] as const;
   });
 

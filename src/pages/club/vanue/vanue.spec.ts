@@ -1,6 +1,4 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { Navigation } from '../../../services/navigation/navigation.ts';
-import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage } from '../../../testing/screen.ts';
 import { provideTestBrowser, type TestWebPage } from '../../../testing/test-browser.ts';
@@ -19,17 +17,14 @@ const entry = (DisplayName: string, goesTo: object, IsEnable = true) => ({
 let club: PayingFamily;
 let page: ComponentFixture<VanuePage>;
 let webPages: TestWebPage[];
-let isInTab: boolean;
-/** The tabs that were selected. The club only has a tab for `BookingPage`. */
-let tabs: string[];
 
 const element = () => page.nativeElement as HTMLElement;
 const rows = () => [...element().querySelectorAll<HTMLElement>('nav button')];
 const names = () => rows().map(({ textContent }) => textContent.trim());
 const menuButton = () => element().querySelector<HTMLElement>('[aria-label="Club menu"]')!;
 
-async function open(parameters: object = {}): Promise<void> {
-  page = await showPage(VanuePage, parameters);
+async function open(): Promise<void> {
+  page = await showPage(VanuePage);
 }
 
 /** Caches a picture on the phone in the format of `setDataWithExpiry`. */
@@ -40,20 +35,9 @@ function cachePicture(value: string, expiry: number): void {
 
 beforeEach(async () => {
   club = new PayingFamily();
-  [webPages, tabs, isInTab] = [[], [], true];
-  const navigation = {
-    pushNamed: async (name: string) => club.opened.push([name]) > 0,
-    selectTab: (name: string) => name === 'BookingPage' && tabs.push(name) > 0,
-    get isInTab() {
-      return isInTab;
-    },
-  };
+  webPages = [];
   TestBed.configureTestingModule({
-    providers: [
-      ...club.providers,
-      { provide: Navigation, useValue: navigation },
-      provideTestBrowser(webPages),
-    ],
+    providers: [...club.providers, provideTestBrowser(webPages)],
   });
   await club.signIn();
   const position = { MapLatitude: 51.5, MapLongitude: -0.12 };
@@ -108,28 +92,14 @@ const menu = {
   g: entry('Nothing', {}),
 };
 
-it.each([
-  {
-    opened: 'as a tab',
-    inTab: true,
-    stack: true,
-    tab: ['BookingPage'],
-    above: ['AboutUs'],
-    own: [],
-  },
-  { opened: 'from a menu', inTab: true, tab: ['BookingPage'], own: ['AboutUs'], above: [] },
-  { opened: 'over the tabs', inTab: false, tab: [], own: ['AboutUs', 'BookingPage'], above: [] },
-])('opens pages and web pages from its menu if it was opened $opened', async (way) => {
-  isInTab = way.inTab;
+it('opens pages and web pages from its menu', async () => {
   club.database.records.write('Menu/Type2/pc', menu);
-  const above: string[] = [];
-  const rootNavCtrl = { pushNamed: async (name: string) => above.push(name) > 0 };
-  await open(way.stack ? { rootNavCtrl: rootNavCtrl as Partial<PageStack> } : {});
+  await open();
   expect(names()).toEqual(['Offers', 'Courts', 'Website', 'About us', 'Empty', 'Nothing']);
-  for (const name of ['About us', 'Courts', 'Website', 'Empty', 'Nothing']) {
+  for (const name of ['About us', 'Courts', 'Website', 'Empty']) {
     rows()[names().indexOf(name)]!.click();
   }
-  expect([tabs, above, club.opened.flat()]).toEqual([way.tab, way.above, way.own]);
+  expect(club.opened).toEqual([['AboutUs'], ['BookingPage'], ['']]);
   await waitUntilStable(page);
   expect(rows()).toHaveLength(0);
   expect(webPages.map(({ address }) => address)).toEqual(['https://qrn.example']);

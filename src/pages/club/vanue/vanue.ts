@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { defer, delay, filter, switchMap } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
@@ -12,7 +12,6 @@ import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
-import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -32,9 +31,6 @@ const MENU_DURATION = 5000;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VanuePage {
-  /** The page stack with the tab bar. Missing if the page was opened from a menu. */
-  readonly rootNavCtrl = input<PageStack>();
-
   private readonly browser = inject(InAppBrowser);
   private readonly firebase = inject(FirebaseService);
   private readonly landingMenu = inject(LandingMenu);
@@ -73,14 +69,8 @@ export class VanuePage {
 
   protected gotoMenu(entry: LandingMenuEntry): void {
     this.isMenuOpen.set(false); // so that it is closed when the member comes back
-    const page = entry.Component;
     const address = webPageOf(entry);
-    if (!page) {
-      if (address) this.browser.open(address, entry.DisplayName);
-      return;
-    }
-    // If this page covers the tabs, the member wouldn't see another tab.
-    if (this.navigation.isInTab && this.navigation.selectTab(page)) return;
-    void (this.rootNavCtrl() ?? this.navigation).pushNamed(page);
+    if (address && !entry.Component) this.browser.open(address, entry.DisplayName);
+    else void this.navigation.openTab(entry.Component ?? '');
   }
 }

@@ -10,7 +10,10 @@ import {
   courtPaymentRequest,
   paymentSlot,
 } from '../../../club/court/payment/court-payment-request.ts';
-import type { CourtBookingToPay } from '../../../club/court/payment/court-payment.ts';
+import {
+  bookingHeading,
+  type CourtBookingToPay,
+} from '../../../club/court/payment/court-payment.ts';
 import type { BookedSlot } from '../../../club/court/slots/booked-slots.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import type { Currency } from '../../../club/parent-club/currency.ts';
@@ -26,10 +29,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-courtbookingpayment',
   imports: [BookingPayment, PageHeader],
   template: `
-    <club-page-header
-      [heading]="booking()?.request?.amount === 0 ? 'Booking' : 'Booking payment'"
-      [menu]="false"
-    />
+    <club-page-header [heading]="heading()" [menu]="false" />
     <club-booking-payment [booking]="booking()" [allowed]="allowed()" />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -105,4 +105,5 @@ export class CourtbookingpaymentPage {
         }),
     };
   });
+  protected readonly heading = computed(() => bookingHeading(this.booking()));
 }

@@ -24,11 +24,11 @@ import {
 import { HoldRenewal } from '../../../club/court/slots/hold-renewal.ts';
 import { SlotCheck, type SlotCheckResult } from '../../../club/court/slots/slot-check.ts';
 import { ClubCurrency, type Currency } from '../../../club/parent-club/currency.ts';
+import { unconfirmedBooking } from '../../../club/payment/check/warn-may-have-paid.ts';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
-import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
-import { today } from '../../../services/calendar/calendar-day.ts';
+import { injectPaymentMessage } from '../../../club/payment/request/payment-message.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { injectForm } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -72,6 +72,7 @@ export class CourtPaybyBacs implements OnInit {
   private readonly payment = inject(PlatformRecordedPayment);
   private readonly slotCheck = inject(SlotCheck);
   private readonly holdRenewal = inject(HoldRenewal);
+  private readonly paymentMessage = injectPaymentMessage();
 
   protected readonly activity = computed(() => {
     const { parentClubKey, clubKey, activityKey } = this.paymentobj() ?? {};
@@ -98,7 +99,7 @@ export class CourtPaybyBacs implements OnInit {
   /** The message isn't sent, because bookings have no field for it. */
   protected readonly form = injectForm({
     initialValues: () => ({
-      message: paymentMessage('BACS', `${this.paymentobj()?.amount}`, today()),
+      message: this.paymentMessage('BACS', `${this.paymentobj()?.amount}`),
     }),
     send: async () => {
       const request = this.paymentobj();
@@ -111,8 +112,7 @@ export class CourtPaybyBacs implements OnInit {
         {
           success: 'BACS payment successfully done, Thank you',
           failure: "We couldn't book your slots. Please contact the club.",
-          unknown:
-            "We couldn't confirm your booking, but it may have gone through. Please check your booking history before you book again.",
+          unknown: unconfirmedBooking('booking history'),
         },
         () => this.sendConfirmation(),
       );

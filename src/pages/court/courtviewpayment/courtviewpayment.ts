@@ -10,7 +10,10 @@ import {
   courtPaymentRequest,
   paymentSlot,
 } from '../../../club/court/payment/court-payment-request.ts';
-import type { CourtBookingToPay } from '../../../club/court/payment/court-payment.ts';
+import {
+  bookingHeading,
+  type CourtBookingToPay,
+} from '../../../club/court/payment/court-payment.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import type { Currency } from '../../../club/parent-club/currency.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
@@ -24,9 +27,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-courtviewpayment',
   imports: [BookingPayment, PageHeader],
   template: `
-    <club-page-header
-      [heading]="booking()?.request?.amount === 0 ? 'Booking' : 'Booking payment'"
-    />
+    <club-page-header [heading]="heading()" />
     <club-booking-payment [booking]="booking()" [allowed]="allowed()" />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -95,4 +96,5 @@ export class CourtViewPayment {
         }),
     };
   });
+  protected readonly heading = computed(() => bookingHeading(this.booking()));
 }

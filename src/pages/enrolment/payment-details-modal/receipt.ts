@@ -20,7 +20,7 @@ export class Receipt {
 
   private readonly receipts = inject(SessionReceipts);
   protected readonly receipt = toSignal(
-    toObservable(this.of).pipe(switchMap(({ TransactionNo }) => this.receipts.live(TransactionNo))),
+    toObservable(this.of).pipe(switchMap((part) => this.receipts.live(part))),
     { initialValue: emptyReceipt },
   );
 }

@@ -168,7 +168,7 @@ it.each([
 });
 
 const notStarted = 'Something went wrong, Please try again';
-const notBooked = 'There is some problem, Please try again';
+const unconfirmed = expect.stringContaining("We couldn't confirm your booking") as string;
 it.each([
   { changes: {}, response: { status: 200 }, toast: notStarted },
   { changes: {}, response: { status: 500 }, toast: notStarted },
@@ -178,7 +178,7 @@ it.each([
     response: { status: 200, type: 'ERROR', message: 'Sold out' },
     toast: 'Sold out',
   },
-  { changes: free, response: new Error('No connection'), toast: notBooked },
+  { changes: free, response: new Error('No connection'), toast: unconfirmed },
 ])('stays open and shows "$toast" after $response', async ({ changes, response, toast }) => {
   if (response instanceof Error) {
     allowLoggedError(

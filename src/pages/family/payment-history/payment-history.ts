@@ -3,7 +3,7 @@ import { defer, map } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
 import { pastPayments } from '../../../club/payment/amounts/past-payments.ts';
-import { Venues } from '../../../club/venue/venue.ts';
+import { shortVenueName, Venues } from '../../../club/venue/venue.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { NodeService } from '../../../services/web/node-service.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -34,10 +34,8 @@ export class PaymentHistory {
     const member = this.member();
     return member && this.allVenues.enabled(member.parentClubKey);
   });
-  /** Short names, by venue key. */
+  /** By venue key. */
   protected readonly venueNames = computed(() =>
-    Object.fromEntries(
-      (this.venues() ?? []).map(({ $key, ClubShortName }) => [$key, ClubShortName ?? '']),
-    ),
+    Object.fromEntries((this.venues() ?? []).map((venue) => [venue.$key, shortVenueName(venue)])),
   );
 }

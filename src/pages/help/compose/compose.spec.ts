@@ -100,6 +100,16 @@ it('replies to another member in the member’s own name, even on the second try
   expect(talk.Request.at(-1)?.Response).toMatchObject([reply]);
 });
 
+it('names the conversation if a message fails after the member has left', async () => {
+  allowLoggedError("Couldn't send the message");
+  await open(conversation());
+  await enter('textarea', 'On Sundays?');
+  element().querySelector<HTMLElement>('[aria-label="Send"]')!.click();
+  page.destroy();
+  const toast = "We couldn't send your message to Café. Please try again.";
+  await vi.waitFor(() => expect(toasts()).toEqual([toast]));
+});
+
 it('asks its owner before it closes', async () => {
   const address = 'POST /node/posts/chat/statuschange';
   const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(false);

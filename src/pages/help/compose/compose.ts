@@ -62,8 +62,7 @@ export class ComposePage {
     } catch (failure) {
       console.error("Couldn't send the message", failure);
       returnToDraft(draft, text);
-      const error = 'There is some problem,Please try again';
-      return this.overlays.toast(error, { kind: 'error', duration: 1700 });
+      return this.showNotSent(conversation);
     }
     await this.finish(this.isOwner() ? 'Message sent' : 'Replied successfully');
   });
@@ -80,6 +79,14 @@ export class ComposePage {
     }
     await this.finish('Your conversation has been closed');
   });
+
+  /** If the member has already left, the toast says which conversation it's about. */
+  private showNotSent({ Subject }: ListedConversation): void {
+    const [error, duration] = this.destroyRef.destroyed
+      ? [`We couldn't send your message to ${Subject || 'Conversation'}. Please try again.`, 4000]
+      : ['There is some problem,Please try again', 1700];
+    this.overlays.toast(error, { kind: 'error', duration });
+  }
 
   /** If the member has already left, a toast would seem to be about the page that they see now. */
   private async finish(success: string): Promise<void> {

@@ -114,11 +114,15 @@ it('shows the paid and pending sessions of a place from the home screen', async 
   });
 });
 
-it('shows what a discount has taken off the prices of the sessions', async () => {
-  await open({ ...fromHome, CampDetails: { ...fromHome.CampDetails, AmountPaid: '35.00' } });
-  expect(texts('main > .card:first-child .sum > *')).toEqual([
-    ...['Sessions', '£40.00', 'Discount', '− £5.00', 'Amount paid', '£35.00'],
-  ]);
+it.each([
+  {
+    AmountPaid: '35.00',
+    sum: ['Sessions', '£40.00', 'Discount', '− £5.00', 'Amount paid', '£35.00'],
+  },
+  { AmountPaid: undefined, sum: ['Amount paid', ''] },
+])('shows what a discount has taken off if $AmountPaid was paid', async ({ AmountPaid, sum }) => {
+  await open({ ...fromHome, CampDetails: { ...fromHome.CampDetails, AmountPaid } });
+  expect(texts('main > .card:first-child .sum > *')).toEqual(sum);
 });
 
 it('shows the unpaid sessions of a place from the basket', async () => {

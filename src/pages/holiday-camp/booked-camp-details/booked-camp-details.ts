@@ -15,6 +15,7 @@ import { Family } from '../../../club/member/family.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import {
   differenceText,
+  moneyText,
   type Amount as RecordedAmount,
   totalText,
 } from '../../../club/money/money.ts';
@@ -77,8 +78,10 @@ export class BookedCampDetails {
 
   /** What a discount or the price of a whole day takes off the prices of the sessions. */
   protected readonly reduction = computed(() => {
+    const amount = moneyText(this.amount()?.value);
+    if (amount === undefined) return undefined;
     const from = totalText(this.sessions().map((session) => this.priceOf(session)));
-    const by = differenceText(from, this.amount()?.value);
+    const by = differenceText(from, amount);
     return Number(by) > 0 ? { from, by } : undefined;
   });
 

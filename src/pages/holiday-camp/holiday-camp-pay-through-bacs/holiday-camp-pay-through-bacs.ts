@@ -4,8 +4,7 @@ import { CampPayment } from '../../../club/holiday-camp/payment/camp-payment.ts'
 import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
-import { today } from '../../../services/calendar/calendar-day.ts';
+import { injectPaymentMessage } from '../../../club/payment/request/payment-message.ts';
 import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -41,9 +40,10 @@ export class HolidayCampPayThroughBACS implements OnInit {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   protected readonly payment = inject(CampPayment);
+  private readonly paymentMessage = injectPaymentMessage();
 
   protected readonly form = injectForm({
-    initialValues: () => ({ message: paymentMessage('BACS', this.TotalAmountToPay(), today()) }),
+    initialValues: () => ({ message: this.paymentMessage('BACS', this.TotalAmountToPay()) }),
     checks: ({ message }) => [['message', 'Please fill the comment field', () => message]],
     send: ({ message }) => this.pay(message),
     errorDuration: 5000,

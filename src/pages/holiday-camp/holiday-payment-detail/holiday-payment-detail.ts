@@ -15,9 +15,8 @@ import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.t
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { type ChosenMethod, PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
+import { injectPaymentMessage } from '../../../club/payment/request/payment-message.ts';
 import type { OfflinePaymentMode } from '../../../club/payment/request/payment-request.ts';
-import { today } from '../../../services/calendar/calendar-day.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
@@ -45,6 +44,7 @@ export class HolidayPaymentDetail implements OnInit {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   protected readonly payment = inject(CampPayment);
+  private readonly paymentMessage = injectPaymentMessage();
 
   protected readonly lines = computed(() => [
     ...this.Camps().map(({ CampName, UserName, AmountToShow }) => ({
@@ -77,8 +77,6 @@ export class HolidayPaymentDetail implements OnInit {
         );
       case 'Childcare':
         return (await this.payOnline(chosen)) && this.payByVoucher(chosen);
-      default:
-        this.overlays.toast('Please choose another way to pay.', { kind: 'error' });
     }
   });
 
@@ -88,6 +86,7 @@ export class HolidayPaymentDetail implements OnInit {
       activity: this.payment.activity(),
       methods: (setups) =>
         this.payment.isReady() ? campPaymentMethods(setups, this.Camps()) : undefined,
+      accepts: ['StripeConnect', 'RealEx', 'BACS', 'Cash', 'Childcare'],
       subtotal: this.SubTotalAmountBeforeDiscount(),
       amount: () =>
         this.Camps().every(({ AmountToShow }) => decimal(AmountToShow))
@@ -124,7 +123,7 @@ export class HolidayPaymentDetail implements OnInit {
       this.overlays,
       'Please pay using the information given by your coach and update the App.',
     );
-    const message = paymentMessage('Childcare', total, today());
+    const message = this.paymentMessage('Childcare', total);
     if (hasPaid) await this.payOffline('Childcare', total, message);
   }
 

@@ -164,6 +164,7 @@ async function openHome(change: Change = {}): Promise<void> {
           isFirst: true,
           isInTab: true,
           selectTab: open('tab'),
+          openTab: open('tab'),
           main: { push: open('page') },
         },
       },

@@ -251,6 +251,8 @@ it('offers the invited players at the first tap after their list had failed to l
   delete answers['checkAllParticipantsStatus'];
   await open();
   expect(toasts()).toEqual(['Failed to fetch invited players list']);
+  await tap('Invited', 'Invite players', 'Active');
+  expect(family.opened).toEqual([]);
   answers['checkAllParticipantsStatus'] = checkAllParticipantsStatus;
   await tap('Add participant');
   await tapInAlert('Nia Hartley', 'OK');

@@ -93,12 +93,13 @@ export class MatchdetailsPage implements OnInit {
 
   protected async invite(match: MatchRecord): Promise<void> {
     const invited = await this.invitations.whenLoaded();
+    if (!invited) return;
     const closed = await this.navigation.openModal<{ readonly canRefreshData?: boolean }>(
       'MatchinviteplayersPage',
       {
         selectedmatchId: match.Id,
         selectedmemberkey: this.member?.parentClubKey,
-        existed_members: invited ?? [],
+        existed_members: invited,
       },
     );
     if (closed?.canRefreshData) this.invitations.load(match);

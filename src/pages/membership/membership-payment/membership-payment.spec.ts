@@ -183,6 +183,8 @@ it('refers to the club if a renewal is free', async () => {
   expect(element().querySelector('.footer')).toBeNull();
 });
 
+const askTheClub = "You can't pay for this here. Please ask the club how to pay.";
+
 it("can't be paid without a price", async () => {
   await openPage({ toPay: null });
   expect(element().textContent).toContain("The club hasn't set a price");
@@ -203,12 +205,12 @@ it.each([
   {
     when: 'the venue only accepts cash',
     given: { methods: { status: 200, data: [{ PaymentGatewayName: 'Cash' }] } },
-    errors: [],
+    errors: [askTheClub],
   },
   {
     when: 'the venue has no payment method',
     given: { methods: { status: 404, data: [card] } },
-    errors: [],
+    errors: [askTheClub],
   },
 ])('opens no card page when $when', async ({ given, errors }) => {
   await openPage(given);

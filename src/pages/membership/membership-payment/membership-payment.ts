@@ -85,10 +85,7 @@ export class MembershipPaymentPage implements OnInit {
               $key: `${index}`,
               PaymentGatewayName,
             })),
-      noteOn: ({ PaymentGatewayName }) =>
-        PaymentGatewayName === 'StripeConnect'
-          ? undefined
-          : { text: 'Memberships can only be paid by card', blocksPayment: true },
+      accepts: ['StripeConnect'],
       subtotal: this.toPay(),
       surcharge: () => basketFee(this.MembershipObj()),
       amount: () => this.toPay(),

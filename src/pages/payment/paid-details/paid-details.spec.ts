@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import type { PaidPlace } from '../../../club/enrolment/receipt/paid-place.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage } from '../../../testing/screen.ts';
+import { showPage, texts } from '../../../testing/screen.ts';
 import { PaidDetails } from './paid-details.ts';
 
 const item = (MemberKey: string, SessionFee: number, fields = {}) => ({
@@ -21,6 +22,12 @@ const paidMonth = (PayByDate: string) => ({
   ...{ IsActive: true, Month: '', Days: 'Tue', PayByDate },
   ...({ AmountPayStatus: 'Paid', AmountPaid: '24.00' } as const),
 });
+
+const paidDate = {
+  SessionDate: '2024-03-05',
+  AmountPayStatus: 'Paid',
+  AmountPaid: '8.50',
+} as const;
 
 it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
   {
@@ -84,23 +91,46 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
     ],
   },
   {
-    when: 'two months were paid at once, and a third one is due',
+    when: 'two months were paid at once, and a third one later',
     paidInformation: {
-      ...{ $key: 'red', SessionName: 'Squad', PaymentOption: 101 },
+      ...{ $key: 'red', SessionName: 'Squad', PaymentOption: 101, TransactionNo: 'july' },
       MonthlySession: {
         'Jan-2024': { ...paidMonth('2024-01-5'), TransactionNo: 'months' },
         'Feb-2024': { ...paidMonth('2024-02-5'), TransactionNo: 'months' },
-        'Mar-2024': { ...paidMonth('2024-03-5'), AmountPayStatus: 'Due' },
+        'Mar-2024': { ...paidMonth('2024-03-5'), TransactionNo: 'july' },
       },
     },
     shown: [
       'Description : Squad',
-      'Credit Card Charges: £0.50',
+      'Credit Card Charges: £1.04',
       'Jan-2024 : £24.00',
       'Feb-2024 : £24.00',
+      'Mar-2024 : £24.00',
       'Paid together Discount : £3.00',
-      'Ammount Paid : £45.50',
+      'Ammount Paid : £70.04',
     ],
+  },
+  {
+    when: 'each date was paid separately',
+    paidInformation: {
+      ...{ $key: 'red', SessionName: 'Cardio', PaymentOption: 102, TransactionNo: 'july' },
+      WeeklySession: {
+        a: { ...paidDate, SessionName: 'Week 1', TransactionNo: 'cash' },
+        b: { ...paidDate, SessionName: 'Week 2', TransactionNo: 'july' },
+      },
+    },
+    shown: [
+      'Description : Cardio',
+      'Credit Card Charges: £0.54',
+      'Week 1 : £8.50',
+      'Week 2 : £8.50',
+      'Ammount Paid : £17.54',
+    ],
+  },
+  {
+    when: 'the club has typed a reference',
+    paidInformation: { ...place, TransactionNo: 'Receipt No. 12' },
+    shown: known,
   },
   {
     when: 'two months were paid at once',
@@ -178,4 +208,16 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
   expect(lines.map((line) => line.replace(/\s+/g, ' ').trim())).toEqual(shown);
   element.querySelector<HTMLElement>('.footer .button')?.click();
   expect(family.opened).toEqual(paidInformation ? [['back']] : []);
+});
+
+it('shows no total if the payment fails to load', async () => {
+  allowLoggedError('A read failed');
+  const family = new PayingFamily();
+  family.database.failingReads = ['PaymentGatewayInfo'];
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  const MonthlySession = { 'Mar-2024': { ...paidMonth('2024-03-5'), TransactionNo: 'card' } };
+  await showPage(PaidDetails, { paidInformation: { PaymentOption: 101, MonthlySession } });
+  expect(texts('dt')).toEqual(['Mar-2024 :']);
+  expect(texts('main')).toEqual([expect.stringContaining("We can't reach the club")]);
 });

@@ -32,7 +32,10 @@ export class PaidDetails {
   private readonly payment = computed(() =>
     placePayment(this.paidInformation() ?? {}, this.requests() ?? []),
   );
-  protected readonly amountPaid = computed(() => `${this.payment().amount ?? ''}`);
+  /** Shown once the payments have loaded, because they contain card charges and discounts. */
+  protected readonly amountPaid = computed(() =>
+    this.requests.state() === 'loaded' ? `${this.payment().amount ?? ''}` : '',
+  );
   protected readonly lines = computed(() => {
     const { paidOn, mode, fee, cardCharges, discounts, parts = [] } = this.payment();
     return [

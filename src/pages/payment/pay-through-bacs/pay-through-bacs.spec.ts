@@ -8,7 +8,7 @@ import {
   staffPushEndpoint,
 } from '../../../testing/mock-requests.ts';
 import { PayingFamily, termToPay } from '../../../testing/paying-family.ts';
-import { enter, toasts } from '../../../testing/screen.ts';
+import { enter, showPage, texts, toasts } from '../../../testing/screen.ts';
 import { PayThroughBACS } from './pay-through-bacs.ts';
 
 const weekly = 'POST /nest/session/weekly/v1/paybynoncard';
@@ -50,9 +50,6 @@ beforeEach(async () => {
   await family.signIn();
   vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
   family.book('mia');
-  const account = { AccountName: 'QRN Tennis', SortCode: '00-00-00' };
-  const path = 'BankDetails/Type2/pc/riverside/ActivityBankDetails/tennis';
-  family.database.records.write(path, { one: account });
 });
 
 it('records the transfer with a message, which must not be empty', async () => {
@@ -70,6 +67,13 @@ it('records the transfer with a message, which must not be empty', async () => {
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(family.requests()).toMatchObject([[expect.any(String), { PaymentMode: 'BACS' }]]);
   expect(JSON.stringify(family.copies('mia'))).toContain('From our joint account');
+});
+
+it("can't be submitted if the club has entered no account", async () => {
+  family.database.records.write('BankDetails', null);
+  page = await showPage(PayThroughBACS, { sessionDetails: [termToPay('Mia')] });
+  expect(texts('.card')).toEqual(['Bank Details Ask the club for its account.']);
+  expect(texts('.footer button')).toEqual(['Cancel']);
 });
 
 describe('dates of a weekly session', () => {

@@ -28,8 +28,7 @@ import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
 import { warnNotRecorded } from '../../../club/payment/warn-not-recorded.ts';
-import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
-import { today } from '../../../services/calendar/calendar-day.ts';
+import { injectPaymentMessage } from '../../../club/payment/request/payment-message.ts';
 import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -73,12 +72,13 @@ export class PayThroughBACS implements OnInit, PaymentPageInputs {
   private readonly payment = inject(OfflineSessionPayment);
   private readonly weeklyCheck = inject(WeeklyPaymentCheck);
   private readonly weeklyPayment = inject(WeeklyPayment);
+  private readonly paymentMessage = injectPaymentMessage();
 
   protected readonly firstItem = computed(() => this.sessionDetails()[0]);
 
   protected readonly form = injectForm({
     initialValues: () => ({
-      message: paymentMessage('BACS', this.checkout.state().totals.payable, today()),
+      message: this.paymentMessage('BACS', this.checkout.state().totals.payable),
     }),
     send: ({ message }) => this.pay(message),
     errorDuration: 5000,

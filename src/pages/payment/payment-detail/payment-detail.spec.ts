@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { UnconfirmedPayments } from '../../../club/payment/check/unconfirmed-payments.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { mockRequests, staffPushEndpoint } from '../../../testing/mock-requests.ts';
 import {
@@ -10,7 +11,7 @@ import {
   termToPay,
   unpaidPlace,
 } from '../../../testing/paying-family.ts';
-import { enter, findAll, showPage, tap, texts, toasts } from '../../../testing/screen.ts';
+import { enter, findAll, showPage, tap, textOf, texts, toasts } from '../../../testing/screen.ts';
 import { PaymentDetail } from './payment-detail.ts';
 
 const debit = { PaymentGatewaySubCategoryCode: '5001', PaymentGatewaySubCategoryName: 'UK Debit' };
@@ -130,14 +131,51 @@ it('saves a payment request, then opens the page for a voucher', async () => {
   expect(family.requests()).toMatchObject([[expect.any(String), { PaymentMode: 'Online' }]]);
 });
 
-it('shows an error for a method that is not supported here', async () => {
-  const Installment = { one: { ...unpaidPlace, AmountDue: '45.00' } };
-  family.book('mia', { IsActive: true, Installment });
-  await openPage({ sessionDetails: [installmentsToPay('Mia')] });
-  await tap('PayPal');
-  await tap('Pay ');
-  await vi.waitFor(() => expect(toasts()).toEqual(['Please choose another way to pay.']));
-  expect([family.requests(), family.opened]).toEqual([[], []]);
+describe('methods that the app has no page for, or whose result it could not see', () => {
+  const path = 'Activity/pc/riverside/tennis/PaymentSetup';
+  const unusable = {
+    first: { PaymentGatewayName: 'Stripe' },
+    paypal: { PaymentGatewayName: 'PayPal' },
+    paytm: { PaymentGatewayName: 'paytm' },
+  };
+  const open = () => openPage({ sessionDetails: [installmentsToPay('Mia')] });
+  const usable = () => texts('.choice:has(:enabled)');
+
+  beforeEach(() => {
+    const Installment = { one: { ...unpaidPlace, AmountDue: '45.00' } };
+    family.book('mia', { IsActive: true, Installment });
+    TestBed.inject(SharedServices).setAppEngineUrl('https://gateway.example/');
+  });
+
+  it('show why, and leave the choice to the others', async () => {
+    family.database.records.write(path, { ...unusable, second: setups.card, z: setups.transfer });
+    await open();
+    expect(texts('.choice')).toEqual([
+      'Card Not available for this payment',
+      'PayPal Not available for this payment',
+      'Paytm Only available in the phone app',
+      'Card 2',
+      'Bank transfer',
+    ]);
+    expect(usable()).toEqual(['Card 2', 'Bank transfer']);
+    expect(findAll('.choice:has(:checked)').map(textOf)).toEqual(['Card 2']);
+  });
+
+  it('take no payment if there are no others', async () => {
+    family.database.records.write(path, unusable);
+    await open();
+    await tap('PayPal');
+    await tap('Pay ');
+    expect(toasts()).toEqual([expect.stringContaining('Please ask the club how to pay')]);
+    expect([usable(), family.requests(), family.opened]).toEqual([[], [], []]);
+  });
+
+  it('include Paytm in the phone app only', async () => {
+    vi.stubGlobal('Capacitor', { getPlatform: () => 'android' });
+    family.database.records.write(path, unusable);
+    await open();
+    expect(usable()).toEqual(['Paytm']);
+  });
 });
 
 it('pays in cash once the recipient is chosen, and only once after two taps', async () => {

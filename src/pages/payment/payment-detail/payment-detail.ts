@@ -27,7 +27,6 @@ import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { paymentKind } from '../../../club/session/session-record.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
-import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
@@ -63,7 +62,6 @@ export class PaymentDetail implements OnInit, PaymentPageInputs {
   private readonly navigation = inject(Navigation);
   private readonly offline = inject(OfflineSessionPayment);
   private readonly online = inject(OnlineSessionPayment);
-  private readonly overlays = inject(Overlays);
   protected readonly checkout = inject(EnrolmentCheckout);
   private readonly pricing = inject(CheckoutPricing);
 
@@ -106,8 +104,6 @@ export class PaymentDetail implements OnInit, PaymentPageInputs {
       case 'RealEx':
       case 'paytm':
         return this.payOnline();
-      default:
-        this.overlays.toast('Please choose another way to pay.', { kind: 'error' });
     }
   });
 
@@ -121,6 +117,7 @@ export class PaymentDetail implements OnInit, PaymentPageInputs {
       methods: (setups) =>
         this.monthlyDiscounts() &&
         sessionPaymentMethods(setups, this.kind(), this.SelectedSession().AllowChildCare === true),
+      accepts: ['StripeConnect', 'RealEx', 'paytm', 'BACS', 'Cash', 'Childcare'],
       get subtotal() {
         return checkout.state().totals.full;
       },

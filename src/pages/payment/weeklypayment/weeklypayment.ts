@@ -21,6 +21,7 @@ import { WeeklyMethodSettings } from '../../../club/enrolment/weekly/weekly-meth
 import { bookingOf, type WeeklyOrder } from '../../../club/enrolment/weekly/weekly-order.ts';
 import { weeklyPaymentMethods } from '../../../club/enrolment/weekly/weekly-payment-methods.ts';
 import { WeeklyPayment } from '../../../club/enrolment/weekly/weekly-payment.ts';
+import { unconfirmedBooking } from '../../../club/payment/check/warn-may-have-paid.ts';
 import { confirmCashOrWallet } from '../../../club/payment/confirm-cash-or-wallet.ts';
 import { PaymentChoice, type PaymentMethod } from '../../../club/payment/method/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
@@ -98,9 +99,7 @@ export class WeeklypaymentPage implements OnInit {
   protected readonly pay = oneAtATime(async () => {
     if (this.choice.price() === 'free') return this.bookFree();
     const method = this.choice.method();
-    if (!method) {
-      return this.overlays.toast('Please choose how to pay', { kind: 'error' });
-    }
+    if (!method) return;
     this.isPayingCash.set(method.PaymentGatewayName === 'Cash');
     if (!(await confirmCashOrWallet(this.overlays, method.PaymentGatewayName))) return;
     if (!(await this.choice.keepsTotal(() => this.areStillPayable()))) return;
@@ -128,6 +127,7 @@ export class WeeklypaymentPage implements OnInit {
         if (!allowed || wallet === undefined) return undefined;
         return weeklyPaymentMethods(setups, { ...allowed, wallet });
       },
+      accepts: ['StripeConnect', 'BACS', 'Cash', 'CashTopup'],
       noteOn: ({ PaymentGatewayName }) =>
         PaymentGatewayName === 'CashTopup'
           ? this.wallet.noteOn(this.TotalAmountToPay())
@@ -148,7 +148,7 @@ export class WeeklypaymentPage implements OnInit {
     await this.weeklyPayment.withoutCard(this.order(NO_SETUP, 'Online'), {
       success: "Confirmed. There's nothing to pay.",
       failure: 'Something went wrong...',
-      isFree: true,
+      unknown: unconfirmedBooking('home screen'),
     });
   }
 

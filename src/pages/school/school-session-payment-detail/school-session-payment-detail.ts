@@ -21,7 +21,6 @@ import {
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
-import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
@@ -44,7 +43,6 @@ export class SchoolSessionPaymentDetail implements OnInit {
   protected readonly choice = inject(PaymentChoice);
   private readonly firebase = inject(FirebaseService);
   private readonly navigation = inject(Navigation);
-  private readonly overlays = inject(Overlays);
   protected readonly payment = inject(SchoolPayment);
 
   /** Whether the session accepts childcare vouchers. If its record doesn't say, it does. */
@@ -78,8 +76,6 @@ export class SchoolSessionPaymentDetail implements OnInit {
           SubTotalAmountBeforeDiscount: `${this.payment.place()?.SessionFee ?? ''}`,
           SendTo: this.payment.sendTo,
         });
-      case 'paytm':
-        return this.overlays.toast('Please choose another way to pay.', { kind: 'error' });
     }
   });
 
@@ -97,6 +93,7 @@ export class SchoolSessionPaymentDetail implements OnInit {
           ({ PaymentGatewayName }) => PaymentGatewayName !== 'Childcare' || takesVouchers,
         );
       },
+      accepts: ['StripeConnect', 'Stripe', 'RealEx', 'BACS', 'Cash', 'Childcare'],
       // The club can change the fee while the page is open.
       get subtotal() {
         return fee();

@@ -1,8 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
-import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
+import { injectPaymentMessage } from '../../../club/payment/request/payment-message.ts';
 import { SchoolPayment } from '../../../club/school/payment/school-payment.ts';
-import { today } from '../../../services/calendar/calendar-day.ts';
 import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
@@ -29,10 +28,11 @@ export class SchoolTransferForm {
 
   private readonly overlays = inject(Overlays);
   protected readonly payment = inject(SchoolPayment);
+  private readonly paymentMessage = injectPaymentMessage();
   private readonly shownFee = this.payment.place()?.SessionFee;
 
   protected readonly form = injectForm({
-    initialValues: () => ({ message: paymentMessage('BACS', this.total(), today()) }),
+    initialValues: () => ({ message: this.paymentMessage('BACS', this.total()) }),
     checks: ({ message }) => [['message', 'Please fill the comment field', () => message]],
     send: async ({ message }): Promise<SubmitResult<'message'>> => {
       const hasPaid = await haveYouPaid(

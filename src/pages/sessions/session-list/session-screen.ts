@@ -97,7 +97,7 @@ export class SessionScreen {
   }
 
   protected openSchools(): void {
-    if (!this.navigation.selectTab('School')) void this.navigation.main.push('School');
+    void this.navigation.openTab('School');
   }
 
   protected async openCoach(session: ListedSession): Promise<void> {

@@ -49,7 +49,7 @@ export class InitialloadingPage {
   private readonly pages = viewChild.required(PageStackView);
 
   protected readonly first = signal<string | undefined>(undefined);
-  /** Null once the account has been deleted, by the member or by the club. */
+  /** Null once the member or the club has deleted the account, or the club has moved it. */
   private readonly record = liveRead(() => {
     const person = this.member.person();
     return person && this.family.person(person);
@@ -57,7 +57,7 @@ export class InitialloadingPage {
 
   constructor() {
     effect(() => {
-      if (this.record() === null) void this.leaveDeletedAccount();
+      if (this.record() === null) void this.leaveAccount();
     });
     this.getTabConfigAndInitialize();
     inject(ClubCurrency)
@@ -95,9 +95,10 @@ export class InitialloadingPage {
     return this.member.person();
   }
 
-  private async leaveDeletedAccount(): Promise<void> {
+  private async leaveAccount(): Promise<void> {
     await this.signOut.signOut();
-    this.overlays.toast('Your account has been deleted.', { kind: 'info', duration: 6000 });
+    const text = "You've been signed out, because your account has been deleted or moved.";
+    this.overlays.toast(text, { kind: 'info', duration: 6000 });
     await this.navigation.reset({ evenIfLeft: true });
   }
 }

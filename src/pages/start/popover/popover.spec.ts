@@ -12,17 +12,15 @@ it.each([
   { row: 'My Activity', opens: 'FamilyMember' },
   { row: 'FAQ', opens: 'HelpSupportPage' },
   { row: 'About Us', opens: 'AboutUs' },
-  { row: 'Logout', opens: 'login as the only page', signedIn: false },
-])('$row opens $opens on the root stack', async ({ row, opens, signedIn = true }) => {
+  { row: 'Logout', opens: 'the start page', signedIn: false },
+])('$row opens $opens over all others', async ({ row, opens, signedIn = true }) => {
   const opened: string[] = [];
-  const root = {
-    push: (page: string) => opened.push(page),
-    setRoot: (page: string) => opened.push(`${page} as the only page`),
-  };
+  const root = { push: (page: string) => opened.push(page) };
+  const reset = () => opened.push('the start page');
   TestBed.configureTestingModule({
     providers: [
       { provide: DATABASE, useValue: new MemoryDatabase() },
-      { provide: Navigation, useValue: { root } },
+      { provide: Navigation, useValue: { root, reset } },
     ],
   });
   await signInSam();

@@ -34,6 +34,6 @@ export class PopoverPage {
   protected async logOut(): Promise<void> {
     await this.signOut.signOut();
     await this.close();
-    await this.navigation.root.setRoot('login');
+    await this.navigation.reset({ evenIfLeft: true });
   }
 }

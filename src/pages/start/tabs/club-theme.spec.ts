@@ -15,6 +15,20 @@ it.each([
   expect(colour('--header-logo') !== '').toBe(text !== '');
 });
 
+it.each([
+  { when: 'its tabs are light', theme: { TabBG: '#fffbe0' }, tabs: ['#fffbe0', '#000'] },
+  { when: 'its tabs are dark', theme: { TabBG: '#17445b' }, tabs: ['#17445b', ''] },
+  { when: 'only its header is light', theme: { HeaderBG: '#ffe600' }, tabs: ['#ffe600', '#000'] },
+  {
+    when: 'its colours are invalid',
+    theme: { HeaderBG: '#ffe600', TabBG: 'our blue', TabText: 'our red' },
+    tabs: ['#ffe600', '#000'],
+  },
+])('keeps the tab titles readable if a theme has no text colour and $when', ({ theme, tabs }) => {
+  applyTheme(theme);
+  expect([colour('--tab-BG'), colour('--supertab-text-color')]).toEqual(tabs);
+});
+
 it("uses the header's default colour if the club's colour is invalid", () => {
   applyTheme({ HeaderBG: '#ffffff' });
   applyTheme({ HeaderBG: 'our blue' });

@@ -139,6 +139,7 @@ it.each<{ tab: string; homeButton?: object; shows: string[] }>([
   { tab: 'HolidayCampList', shows: ['Basket, 0 to pay', 'Home'] },
   { tab: 'VanuePage', shows: [] },
   { tab: 'HolidayCampList', homeButton: { IsEnable: false }, shows: ['Basket, 0 to pay'] },
+  { tab: 'dashboard', homeButton: { Component: 'News' }, shows: [] },
 ])(
   'shows $shows on $tab with the home button settings $homeButton',
   async ({ tab, homeButton, shows }) => {

@@ -61,11 +61,13 @@ export class TabsPage implements TabContainer {
   });
   protected readonly selectedPage = computed(() => this.tabs()[this.selected()]?.component);
 
-  protected readonly showsHomeButton = computed(
-    () =>
-      this.records.parentClub()?.Homebtn?.IsEnable !== false &&
-      !PAGES_WITHOUT_HOME_BUTTON.includes(this.selectedPage()),
-  );
+  protected readonly showsHomeButton = computed(() => {
+    if (PAGES_WITHOUT_HOME_BUTTON.includes(this.selectedPage())) return false;
+    const club = this.records.parentClub();
+    if (!club) return true; // most clubs have the button, so nothing moves when the record arrives
+    const { IsEnable, Component: home } = club.Homebtn ?? {};
+    return IsEnable !== false && !!home && this.tabs().some(({ component }) => component === home);
+  });
   protected readonly homePicture = computed(
     () =>
       this.records.parentClub()?.Homebtn?.Icon || this.records.parentClub()?.ParentClubAppIconURL,

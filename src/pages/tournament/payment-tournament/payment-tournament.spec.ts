@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
+import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { mockRequests, parseForm, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
@@ -173,6 +174,12 @@ it.each<{
     path: juniorOpenPath,
     change: { Capacity: 1, 'Group/first/Member/kofi': due },
     reason: 'is full',
+  },
+  {
+    when: 'the tournament has ended without a last day to enter',
+    path: juniorOpenPath,
+    change: { LastEnrolmentDate: null, EndDate: addDays(today(), -1) },
+    reason: 'is closed to new entries',
   },
   {
     when: 'the price has changed',

@@ -10,7 +10,6 @@ import {
   tournamentPaymentMethods,
 } from '../../../club/tournament/payment/tournament-payment-methods.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
-import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { injectCashForm } from '../../../widgets/payment/cash-form.ts';
@@ -32,15 +31,12 @@ export class PaymentTournamentPage implements OnInit {
 
   private readonly choice = inject(PaymentChoice);
   private readonly navigation = inject(Navigation);
-  private readonly overlays = inject(Overlays);
   protected readonly payment = inject(EntryPayment);
 
   protected readonly pay = oneAtATime(async () => {
     if (this.choice.price() === 'free') return this.payment.free();
     const chosen = this.choice.chosen();
     switch (chosen?.method.PaymentGatewayName) {
-      case undefined:
-        return;
       case 'StripeConnect':
         return this.payment.byCard(chosen!);
       case 'BACS':
@@ -49,8 +45,6 @@ export class PaymentTournamentPage implements OnInit {
           SelectedMemberKey: this.SelectedMemberKey(),
           SendTo: noRecipients(),
         });
-      default:
-        this.overlays.toast('Please choose another way to pay.', { kind: 'error' });
     }
   });
 
@@ -70,6 +64,7 @@ export class PaymentTournamentPage implements OnInit {
     this.choice.setOptions({
       activity: this.payment.activity(),
       methods: tournamentPaymentMethods,
+      accepts: ['StripeConnect', 'BACS'],
       chargedCards,
       subtotal: fee,
       amount: () => fee,

@@ -180,7 +180,7 @@ it.each([
     when: 'the venue accepts no top-ups',
     changes: { stripeStoredDetails: undefined },
     response: undefined,
-    toast: notStarted,
+    toast: "You can't pay for this here. Please ask the club how to pay.",
   },
 ])('opens no card page when $when', async ({ changes, response, toast }) => {
   await openPage(changes, response);

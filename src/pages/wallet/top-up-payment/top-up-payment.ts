@@ -74,6 +74,7 @@ export class topUpPayment implements OnInit {
     this.choice.setOptions({
       methods: () =>
         account ? [{ ...account, $key: 'card', PaymentGatewayName: 'StripeConnect' }] : [],
+      accepts: ['StripeConnect'],
       subtotal: this.totalamout(),
       surcharge: () => 0,
       amount: () => this.price(),

@@ -25,6 +25,7 @@ import { today } from '../../../../services/calendar/calendar-day.ts';
 import { FirebaseService } from '../../../../services/cloud/firebase-service.ts';
 import { retryOnRevisit } from '../../../../services/cloud/retry-on-revisit.ts';
 import { Navigation } from '../../../../services/navigation/navigation.ts';
+import { loadCode } from '../../../../services/overlays/load-code.ts';
 import { PageDialog } from '../../../../widgets/page-dialog/page-dialog.ts';
 import { TabBarRecords } from '../tab-bar-records.ts';
 import { TermsPanel } from './terms-panel.ts';
@@ -148,8 +149,9 @@ export class TabPrompts {
   private async needPayment(memberships: readonly HeldMembership[]): Promise<boolean> {
     if (!memberships.length) return false;
     // Loaded on demand, because most members have nothing to pay when the app starts.
-    const { UnconfirmedPayments } =
-      await import('../../../../club/payment/check/unconfirmed-payments.ts');
+    const { UnconfirmedPayments } = await loadCode(
+      import('../../../../club/payment/check/unconfirmed-payments.ts'),
+    );
     const unconfirmed = this.injector.get(UnconfirmedPayments);
     await unconfirmed.restored;
     return memberships.some(({ MemberKey, Key, MembershipName: name = '' }) => {

@@ -12,7 +12,7 @@ import { PeopleStrip } from '../../people-strip.ts';
   template: `
     <club-home-section heading="Our Team" [filled]="people()?.length">
       @if (people(); as people) {
-        <club-people-strip [people]="people" (tapped)="navigation.selectTab('CoachList')" />
+        <club-people-strip [people]="people" (tapped)="navigation.openTab('CoachList')" />
       }
     </club-home-section>
   `,

@@ -11,8 +11,8 @@ import { LowerSectionRecords } from '../../lower-section-records.ts';
   template: `
     <club-home-section [filled]="isOn()">
       <div class="tiles">
-        @for (tile of tiles; track tile.tab) {
-          <button type="button" class="card tile" (click)="navigation.selectTab(tile.tab)">
+        @for (tile of tiles; track tile.page) {
+          <button type="button" class="card tile" (click)="navigation.openTab(tile.page)">
             <b>{{ tile.count() ?? noNumber }}</b>
             {{ tile.name }}
           </button>
@@ -36,17 +36,17 @@ export class SessionCountsSection {
   protected readonly tiles = [
     {
       name: 'Group Sessions',
-      tab: 'SessionList',
+      page: 'SessionList',
       count: this.counts.groupSessions,
     },
     {
       name: 'School Sessions',
-      tab: 'School',
+      page: 'School',
       count: this.counts.schoolSessions,
     },
     {
       name: 'Holiday Camp',
-      tab: 'HolidayCampList',
+      page: 'HolidayCampList',
       count: this.counts.holidayCamps,
     },
   ];

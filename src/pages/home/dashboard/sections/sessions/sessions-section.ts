@@ -74,8 +74,7 @@ export class SessionsSection {
   );
 
   protected showOffer(): void {
-    const { page } = this.offer;
-    if (!this.navigation.selectTab(page)) void this.navigation.main.push(page);
+    void this.navigation.openTab(this.offer.page);
   }
 
   protected open({ place, date }: SessionCardData): void {
