@@ -49,7 +49,7 @@ function writeRequest(
     OrderNo: 'QRN1',
     SessionDetails: { '-Item': { ...session, ...payer, SessionFee, IsPaid: false, ...item } },
     ...more,
-  } as Json);
+  });
 }
 
 async function post(path: string, fields: Record<string, string>) {

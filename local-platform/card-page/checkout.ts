@@ -1,4 +1,4 @@
-import type { Json, RecordTree } from '../database/record-tree.ts';
+import type { RecordTree } from '../database/record-tree.ts';
 import type { Endpoint } from '../services/endpoint.ts';
 import { type Fields, fieldsOf, textOf } from '../services/fields.ts';
 import { badRequest, ok } from '../services/nest/responses.ts';
@@ -22,11 +22,11 @@ const root = 'LocalPlatform/Checkout';
 
 /** Returns the id in the address of the checkout's card page. */
 export function openCheckout(database: RecordTree, checkout: Checkout): string {
-  return database.push(root, checkout as unknown as Json);
+  return database.push(root, checkout);
 }
 
 export function getCheckout(database: RecordTree, id: string): Checkout | undefined {
-  return (database.read(`${root}/${id}`) ?? undefined) as Checkout | undefined;
+  return database.read<Checkout>(`${root}/${id}`) ?? undefined;
 }
 
 export function updateCheckout(

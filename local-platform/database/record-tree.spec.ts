@@ -62,7 +62,7 @@ describe('a write', () => {
 it('reads children in key order: whole numbers by value, then text', () => {
   const tree = new RecordTree({ b: 1, 10: 1, a: 1, 9: 1, B: 1 });
   tree.write('-N', 1);
-  expect(Object.keys(tree.read('') as object)).toEqual(['9', '10', '-N', 'B', 'a', 'b']);
+  expect(Object.keys(tree.read('')!)).toEqual(['9', '10', '-N', 'B', 'a', 'b']);
 });
 
 it('creates keys that sort by the time they were made', () => {

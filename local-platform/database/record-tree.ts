@@ -9,13 +9,14 @@ import {
   setNode,
   snapshotOf,
   splitPath,
+  type Storable,
   toNode,
   type TreeNode,
 } from './tree-node.ts';
 import { applyQuery, type Change, LiveQuery, type TreeQuery } from './tree-query.ts';
 
 export { BadKey, BadWrite, newKey };
-export type { Change, Json, TreeQuery };
+export type { Change, Json, Storable, TreeQuery };
 
 type Watcher = (changed: readonly Keys[]) => void;
 
@@ -29,16 +30,19 @@ export class RecordTree {
   private root: TreeNode | undefined;
   private readonly watchers = new Set<Watcher>();
 
-  constructor(root: Json = null) {
+  constructor(root: Storable = null) {
     this.root = toNode(root);
   }
 
-  /** Returns null if there's nothing at the path. */
-  read(path: string): Json {
-    return this.snapshotAt(splitPath(path));
+  /**
+   * Returns null if there's nothing at the path. To use a record's fields, name its type, as in
+   * `read<Session>(path)`. Nothing checks that the stored record has this type.
+   */
+  read<T = Json>(path: string): T | null {
+    return this.snapshotAt(splitPath(path)) as T | null;
   }
 
-  write(path: string, value: Json): void {
+  write(path: string, value: Storable): void {
     this.change([[splitPath(path), value]]);
   }
 
@@ -46,7 +50,7 @@ export class RecordTree {
    * Replaces each named field and keeps the others. A name can be a path to a deeper field, but not
    * to one inside another named field.
    */
-  merge(path: string, fields: { readonly [name: string]: Json }): void {
+  merge(path: string, fields: object): void {
     const parent = splitPath(path);
     const values = Object.entries(fields).map(([name, value]) => [splitPath(name), value] as const);
     if (values.some(([field]) => !field.length)) throw new BadKey('');
@@ -58,7 +62,7 @@ export class RecordTree {
     this.change(values.map(([field, value]) => [[...parent, ...field], value]));
   }
 
-  push(path: string, value: Json): string {
+  push(path: string, value: Storable): string {
     const key = newKey();
     this.write(`${path}/${key}`, value);
     return key;
@@ -104,7 +108,7 @@ export class RecordTree {
     return () => this.watchers.delete(watcher);
   }
 
-  private change(values: readonly (readonly [Keys, Json])[]): void {
+  private change(values: readonly (readonly [Keys, Storable])[]): void {
     // Validates everything before changing anything: a bad key leaves the tree as it was.
     const nodes = values.map(([keys, value]) => [keys, toNode(value)] as const);
     const changed = nodes.flatMap(([keys, node]) => {

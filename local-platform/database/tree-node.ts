@@ -2,6 +2,9 @@
 export type Json =
   string | number | boolean | null | readonly Json[] | { readonly [key: string]: Json };
 
+/** What can be written. `Json` alone would exclude records whose type is an interface. */
+export type Storable = Json | object;
+
 export type Keys = readonly string[];
 
 export type TreeNode = Branch | string | number | boolean;
@@ -35,7 +38,7 @@ function validateKey(key: string): string {
 }
 
 /** Undefined for null, and for records without any value. The database doesn't store these. */
-export function toNode(value: Json): TreeNode | undefined {
+export function toNode(value: Storable): TreeNode | undefined {
   if (value === undefined) throw new TypeError("A record can't contain undefined");
   if (value === null) return undefined;
   if (typeof value !== 'object') return value;

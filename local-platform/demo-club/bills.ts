@@ -91,7 +91,7 @@ function billRecords(sale: DemoBill, today: Date): DemoRecords {
   return {
     // The club's office has since updated the bill.
     [path]: { ...record, IsPaid: paidBy === 'Stripe' ? 'Paid' : 'Pending Verification' },
-    ...Object.fromEntries(merges.map(({ path, fields }) => [path, fields as Json])),
+    ...Object.fromEntries(merges.map(({ path, fields }) => [path, fields])),
   };
 }
 

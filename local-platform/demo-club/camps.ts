@@ -13,7 +13,7 @@ import { campPaymentRequest } from '../../src/club/holiday-camp/payment/camp-pay
 import type { PersonKeys } from '../../src/club/member/person-record.ts';
 import { requestPath } from '../../src/club/payment/request/payment-request.ts';
 import { withoutNullish } from '../../src/services/cloud/without-nullish.ts';
-import { type Json, RecordTree } from '../database/record-tree.ts';
+import { RecordTree } from '../database/record-tree.ts';
 import { settleCamps } from '../services/payments/camp-payment.ts';
 import { type DemoActivity, football, tennis } from './activities.ts';
 import { coaches } from './coaches.ts';
@@ -222,8 +222,8 @@ function place(
   const copies = newCampPlace({ camp, person, sessionKeys }, daysFrom(today, -9).getTime());
   const paths = campPlacePaths({ ...camp, campKey: camp.$key, memberKey }, member);
   const database = new RecordTree(null);
-  database.write(paths.session, withoutNullish(copies.session) as Json);
-  database.write(paths.member, withoutNullish(copies.member) as Json);
+  database.write(paths.session, withoutNullish(copies.session));
+  database.write(paths.member, withoutNullish(copies.member));
   const written = [paths.session, paths.member];
   if (payment) {
     const due = familyCampPlace({ ...copies.member, $key: camp.$key }, familyMember, member);
@@ -256,7 +256,7 @@ function payByCard(
     newKey: () => numberedKey('PaidItem', 1),
   };
   const request = { ...campPaymentRequest(header, [place], context), key: paymentKey(number) };
-  database.write(requestPath(request), withoutNullish(request.record) as Json);
+  database.write(requestPath(request), withoutNullish(request.record));
   settleCamps(database, request, isoDate(on));
   return requestPath(request);
 }

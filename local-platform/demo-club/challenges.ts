@@ -1,4 +1,3 @@
-import type { Json } from '../database/record-tree.ts';
 import {
   type ChallengePlayer,
   challengePlayerPath,
@@ -110,7 +109,7 @@ export function challenges(today: Date): DemoRecords {
         LastName,
         Challenges,
       };
-      return [challengePlayerPath(key), player as object as Json];
+      return [challengePlayerPath(key), player];
     }),
   );
 }

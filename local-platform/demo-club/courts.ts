@@ -12,7 +12,6 @@ import {
   type BookedSlot,
 } from '../../src/club/court/slots/booked-slots.ts';
 import { personPath } from '../../src/club/member/person-record.ts';
-import type { Json } from '../database/record-tree.ts';
 import { type CourtPrices, courtPricesPath } from '../services/courts/court-records.ts';
 import { guestPricePath } from '../services/courts/fees.ts';
 import { badminton, type DemoActivity, tennis } from './activities.ts';
@@ -135,11 +134,10 @@ function courtsOfVenue(venueCourts: CourtsOfVenue, today: Date): DemoRecords {
   const keys = { ParentClubKey: parentClub, ClubKey: venue, ActivityKey: activity.key };
   const setupKey = numberedKey('Booking', venues.indexOf(venueCourts) + 1);
   const records = Object.fromEntries(courts.map((one) => [one.key, courtRecord(one, venueCourts)]));
-  const weekly = recurring(courts, today).map((one) => one as unknown as Json);
   return {
-    [courtsPath(keys)]: records as unknown as Json,
-    [`${bookingSetupsPath(keys)}/${setupKey}`]: { ...setup, ClubKey: venue } as unknown as Json,
-    [recurringBookingsPath(keys)]: listOf('Recurring', weekly),
+    [courtsPath(keys)]: records,
+    [`${bookingSetupsPath(keys)}/${setupKey}`]: { ...setup, ClubKey: venue },
+    [recurringBookingsPath(keys)]: listOf('Recurring', recurring(courts, today)),
     ...Object.fromEntries(
       courts.flatMap((one) => (one.prices ? [[courtPricesPath(one.key), prices(one.prices)]] : [])),
     ),
@@ -147,10 +145,7 @@ function courtsOfVenue(venueCourts: CourtsOfVenue, today: Date): DemoRecords {
       courts.map((one, number) => {
         const record = records[one.key]!;
         const booked = bookings(one, number, Number(setup.CourtDuration), today);
-        return [
-          bookedCourtPath({ ...record, $key: one.key }),
-          { ...record, SlotsTime: booked } as unknown as Json,
-        ];
+        return [bookedCourtPath({ ...record, $key: one.key }), { ...record, SlotsTime: booked }];
       }),
     ),
   };

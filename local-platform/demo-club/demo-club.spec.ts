@@ -10,7 +10,7 @@ const club = demoClub(today);
 const database = new RecordTree(club);
 
 type Row = Record<string, never>;
-const rows = (path: string) => Object.entries((database.read(path) ?? {}) as Record<string, Row>);
+const rows = (path: string) => Object.entries(database.read<Record<string, Row>>(path) ?? {});
 
 describe('the demo club', () => {
   it('has valid keys that sort before all generated keys', () => {
@@ -104,12 +104,14 @@ describe('the demo club', () => {
     const then = new RecordTree(demoClub(day));
     const { parentClub, parkLane, riverside, helen, mia } = demoKeys;
     const [held] = Object.values(
-      then.read(`Membership/MembershipAssigned/${parentClub}/${parkLane}/${helen}`) as object,
-    ) as { Validity: number }[];
+      then.read<Record<string, { Validity: number }>>(
+        `Membership/MembershipAssigned/${parentClub}/${parkLane}/${helen}`,
+      )!,
+    );
     const inAWeek = new Date(day.getFullYear(), day.getMonth(), day.getDate() + 7);
     expect(new Date(held!.Validity).toDateString()).toBe(inAWeek.toDateString());
 
-    const born = then.read(`Member/${parentClub}/${riverside}/${mia}/DOB`) as string;
+    const born = then.read<string>(`Member/${parentClub}/${riverside}/${mia}/DOB`)!;
     const [year, month] = born.split('-').map(Number);
     const months = (day.getFullYear() - year!) * 12 + day.getMonth() + 1 - month!;
     expect(Math.floor(months / 12)).toBe(10);

@@ -4,7 +4,6 @@ import { categoryPath, chosenTickets } from '../../src/club/event/event-tickets.
 import { ticketTypes } from '../../src/club/event/ticket-types.ts';
 import type { MemberNotification } from '../../src/club/notification/member-notification.ts';
 import type { EventCaption } from '../../src/services/web/nest/nest-events.ts';
-import type { Json } from '../database/record-tree.ts';
 import { bookingCopies } from '../services/events/booking-copies.ts';
 import { captionPath } from '../services/nest/events.ts';
 import { tennis } from './activities.ts';
@@ -42,7 +41,7 @@ export function events(today: Date): DemoRecords {
       '-DemoEvent2OpenDay00': openDay(day),
       '-DemoEvent3Disco0000': disco(day),
       '-DemoEvent4Doubles00': doubles(day),
-    } satisfies Record<string, EventRecord> as unknown as Json,
+    } satisfies Record<string, EventRecord>,
     [`${locationsPath(parentClub)}/${clubhouse}`]: {
       City: 'Reading',
       Address1: '1 Riverside Walk',

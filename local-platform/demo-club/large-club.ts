@@ -12,7 +12,6 @@ import {
 import { writtenAt } from '../../src/club/notification/notification-time.ts';
 import { sessionPath } from '../../src/club/session/session-record.ts';
 import { withoutNullish } from '../../src/services/cloud/without-nullish.ts';
-import type { Json } from '../database/record-tree.ts';
 import { categories, tennis } from './activities.ts';
 import { campOf, campRecord, campSessionKey } from './camps.ts';
 import { chat, longChat } from './chats.ts';
@@ -219,7 +218,7 @@ function bookedCamp(number: number, today: Date): DemoRecords {
   return {
     [`HolidayCamp/${parentClub}/${offer.key}`]: {
       ...campRecord(offer, today),
-      Member: withoutNullish(Object.fromEntries(places)) as object as Json,
+      Member: withoutNullish(Object.fromEntries(places)),
     },
   };
 }

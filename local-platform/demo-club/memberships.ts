@@ -199,7 +199,7 @@ function assignedMemberships(
           { parentClubKey: parentClub, clubKey: ofFamily.place },
           member.MemberKey,
         ),
-        listOf('Held', [membership(member) as object as Json]),
+        listOf('Held', [membership(member)]),
       ]),
   );
 }

@@ -1,6 +1,5 @@
 import { totalText } from '../../src/club/money/money.ts';
 import { orderNumber as orderNumberAt } from '../../src/club/payment/request/order-number.ts';
-import type { Json } from '../database/record-tree.ts';
 import { unpaddedDate } from './days.ts';
 import { type DemoRecords, numberedKey } from './records.ts';
 
@@ -34,7 +33,7 @@ export function paidFields(payment: DemoPayment) {
 export function paymentRequest(
   kind: 'Session' | 'SchoolSession' | 'HolidayCamp',
   payment: DemoPayment,
-  details: Readonly<Record<string, Json>>,
+  details: object,
 ): DemoRecords {
   const { number, by, on, amount, charge = '0.00' } = payment;
   return {

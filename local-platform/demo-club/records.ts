@@ -1,7 +1,7 @@
-import type { Json } from '../database/record-tree.ts';
+import type { Json, Storable } from '../database/record-tree.ts';
 
 /** Records by their paths. */
-export type DemoRecords = Readonly<Record<string, Json>>;
+export type DemoRecords = Readonly<Record<string, Storable>>;
 
 export function combineRecords(parts: readonly DemoRecords[]): DemoRecords {
   return Object.assign({}, ...parts);
@@ -11,7 +11,10 @@ export function combineRecords(parts: readonly DemoRecords[]): DemoRecords {
 export type Stored<AppRecord> = AppRecord & Readonly<Record<string, Json>>;
 
 /** Gives each row its own key, as the database does for lists. The rows keep their order. */
-export function listOf<Row extends Json>(name: string, rows: readonly Row[]): Record<string, Row> {
+export function listOf<Row extends Storable>(
+  name: string,
+  rows: readonly Row[],
+): Record<string, Row> {
   return Object.fromEntries(rows.map((row, index) => [numberedKey(name, index + 1), row]));
 }
 

@@ -8,7 +8,6 @@ import {
 } from '../../src/club/court/recurring-bookings.ts';
 import { bookedCourtPath } from '../../src/club/court/slots/booked-slots.ts';
 import { type PriceBand, priceBandsPath } from '../../src/club/court/slots/slot-prices.ts';
-import type { Json } from '../database/record-tree.ts';
 import { restaurant } from './activities.ts';
 import { bookers, slotAt } from './courts.ts';
 import { daysFrom, isoDate } from './days.ts';
@@ -81,14 +80,14 @@ export function restaurantTables(today: Date): DemoRecords {
     tables.map((table, index) => [numberedKey('Table', index + 1), tableRecord(table)]),
   );
   return {
-    [courtsPath(activity)]: records as unknown as Json,
-    [bookingSetupsPath(activity)]: listOf('TableBooking', [setup as unknown as Json]),
+    [courtsPath(activity)]: records,
+    [bookingSetupsPath(activity)]: listOf('TableBooking', [setup]),
     [priceBandsPath(activity)]: listOf('TablePrice', [price]),
-    [recurringBookingsPath(activity)]: listOf('TableSeries', [quizNight(today) as unknown as Json]),
+    [recurringBookingsPath(activity)]: listOf('TableSeries', [quizNight(today)]),
     ...Object.fromEntries(
       Object.entries(records).map(([$key, record], index) => [
         bookedCourtPath({ ...record, $key }),
-        { ...record, SlotsTime: bookings(index, today) } as unknown as Json,
+        { ...record, SlotsTime: bookings(index, today) },
       ]),
     ),
   };

@@ -5,7 +5,6 @@ import { schoolPaymentItem } from '../../src/club/school/payment/school-payment-
 import { schoolPlaceToPay } from '../../src/club/school/payment/school-place-to-pay.ts';
 import type { SchoolSession } from '../../src/club/school/school-session-record.ts';
 import { withoutNullish } from '../../src/services/cloud/without-nullish.ts';
-import type { Json } from '../database/record-tree.ts';
 import { categories, type Category, categoryNames } from './activities.ts';
 import { coaches, type DemoCoach } from './coaches.ts';
 import { daysFrom, isoDate, unpaddedDate } from './days.ts';
@@ -165,7 +164,7 @@ function place(
   const paths = newPlacePaths(booked);
   const toPay = schoolPlaceToPay(booked.member, booked.place)!;
   const copy = (fields: object) =>
-    withoutNullish({ ...fields, ...(payment && paidFields(payment)) }) as Json;
+    withoutNullish({ ...fields, ...(payment && paidFields(payment)) });
   return {
     [paths.session]: copy(booked.place),
     [paths.coach]: copy(booked.place),
@@ -173,7 +172,7 @@ function place(
     ...(payment &&
       paymentRequest('SchoolSession', payment, {
         SessionDetails: listOf('PaidItem', [
-          { ...schoolPaymentItem(toPay, unpaddedDate(payment.on)), ...outcome(payment) } as Json,
+          { ...schoolPaymentItem(toPay, unpaddedDate(payment.on)), ...outcome(payment) },
         ]),
       })),
   };

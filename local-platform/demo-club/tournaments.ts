@@ -5,7 +5,6 @@ import {
 } from '../../src/club/tournament/entry-record.ts';
 import { readTournament, type Tournament } from '../../src/club/tournament/tournament-record.ts';
 import { withoutNullish } from '../../src/services/cloud/without-nullish.ts';
-import type { Json } from '../database/record-tree.ts';
 import { paidEntry } from '../services/tournaments/paid-entry.ts';
 import { categories, type Category } from './activities.ts';
 import { coaches, type DemoCoach } from './coaches.ts';
@@ -114,7 +113,7 @@ export function tournaments(today: Date): DemoRecords {
   const [mia, , anastasia] = hartley.children;
   return combineRecords([
     ...[juniorOpen, clubSingles, familyDoubles, teamTennis].map((tournament) => ({
-      [`Tournament/${parentClub}/${tournament.key}`]: record(tournament, today) as unknown as Json,
+      [`Tournament/${parentClub}/${tournament.key}`]: record(tournament, today),
     })),
     entry(juniorOpen, hartley, mia, today, 31),
     entry(juniorOpen, hartley, anastasia, today),
@@ -204,10 +203,10 @@ function entry(
     memberClubKey: family.place,
   });
   return {
-    ...Object.fromEntries(merges.map(({ path, fields }) => [path, withoutNullish(fields) as Json])),
+    ...Object.fromEntries(merges.map(({ path, fields }) => [path, withoutNullish(fields)])),
     ...('PaymentGatewayInfo' in written && {
       [`PaymentGatewayInfo/Tournament/${tournament.key}/${written.TransactionNo}`]:
-        written.PaymentGatewayInfo as Json,
+        written.PaymentGatewayInfo,
     }),
   };
 }

@@ -33,7 +33,7 @@ export class Mailbox {
 
   /** Newest first. */
   messages(): readonly Message[] {
-    const saved = (this.database.read(root) ?? {}) as Readonly<Record<string, Message>>;
+    const saved = this.database.read<Record<string, Message>>(root) ?? {};
     return Object.values(saved).reverse();
   }
 

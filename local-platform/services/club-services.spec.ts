@@ -66,7 +66,7 @@ describe('the counts of the home screen and the session list', () => {
       };
     };
     const before = await counts();
-    const offered = Object.entries(platform.database.read(sessions) as object);
+    const offered = Object.entries(platform.database.read(sessions)!);
     const [key] = offered.find(([, { SessionName }]) => SessionName === 'Junior Tennis, Orange')!;
 
     platform.database.merge(`${sessions}/${key}`, { IsActive: false });
@@ -112,7 +112,7 @@ it('returns the same passcode each time for a paid camp session, and none for an
       ParentClubKey: parentClub,
       forFirebaseKey: person,
       holidayCampFirebaseKey: camp,
-      sessionFirebaseKeys: Object.keys(platform.database.read(sessions) as object),
+      sessionFirebaseKeys: Object.keys(platform.database.read(sessions)!),
     };
     const query = `query passcodes($usercampdets: UserPasscodeDetails!) {
       getAllEnrollementPasscodeHolidayCamp(attendanceInput: $usercampdets) { passcode message }

@@ -1,4 +1,4 @@
-import type { Json, RecordTree } from '../database/record-tree.ts';
+import type { RecordTree } from '../database/record-tree.ts';
 
 /** Registering a device again replaces its record. */
 export function registerDevice(
@@ -6,7 +6,7 @@ export function registerDevice(
   server: 'Nest' | 'GraphQL',
   memberKey: string,
   deviceId: string,
-  device: Json,
+  device: object,
 ): void {
   database.write(`LocalPlatform/Device/${server}/${toKey(memberKey)}/${toKey(deviceId)}`, device);
 }

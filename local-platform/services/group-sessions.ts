@@ -1,4 +1,3 @@
-import type { Json } from '../database/record-tree.ts';
 import type { Endpoint, Endpoints } from './endpoint.ts';
 import { fieldsOf, textOf } from './fields.ts';
 
@@ -19,9 +18,9 @@ function enrolment(parentClub: string, venue: string, coach: string): Endpoint {
     const sessions = fieldsOf(database.read(`Session/${coachPath}/Group`));
     if (!Object.hasOwn(sessions, session)) return failure(404, "We can't find this session.");
 
-    for (const user of Object.values(fieldsOf(sent['enrol_users']))) {
-      const member = textOf(fieldsOf(user)['member_id']);
-      database.write(`LocalPlatform/GroupSession/${session}/${member}`, user as Json);
+    for (const user of Object.values(fieldsOf(sent['enrol_users'])).map(fieldsOf)) {
+      const member = textOf(user['member_id']);
+      database.write(`LocalPlatform/GroupSession/${session}/${member}`, user);
     }
     return { body: { status: 200, message: 'Enrolled' } };
   };

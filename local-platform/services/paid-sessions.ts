@@ -14,10 +14,10 @@ export function paidSessions(
   member: string,
 ): PaidSession[] {
   return familyRecordsOf(database, parentClub, member).flatMap((person) =>
-    Object.values(fieldsOf(person['Session'])).flatMap((place) =>
+    Object.values(person.Session ?? {}).flatMap((place) =>
       paidParts(place as MemberSession).map((paid) => ({
-        FirstName: textOf(person['FirstName']),
-        LastName: textOf(person['LastName']),
+        FirstName: textOf(person.FirstName),
+        LastName: textOf(person.LastName),
         ...paid,
       })),
     ),

@@ -1,5 +1,6 @@
+import type { PersonWithPlaces } from '../../src/club/place/family-places.ts';
 import type { RecordTree } from '../database/record-tree.ts';
-import { type Fields, fieldsOf, textOf } from './fields.ts';
+import { fieldsOf, textOf } from './fields.ts';
 
 export function clubName(database: RecordTree, parentClub: string): string {
   return textOf(database.read(`ParentClub/Type2/${parentClub}/ParentClubName`)) || 'Your club';
@@ -19,12 +20,12 @@ export function contactOf(database: RecordTree, parentClub: string, member: stri
 
 /** Parents pay for their children. Everyone else pays for themselves. */
 export function payerFor(database: RecordTree, parentClub: string, member: string): string {
-  return textOf(getPerson(database, parentClub, member)['ParentKey']) || member;
+  return textOf(getPerson(database, parentClub, member).ParentKey) || member;
 }
 
 /** Empty for school and holiday-camp members, who have no venue. */
 export function venueOf(database: RecordTree, parentClub: string, member: string): string {
-  return textOf(getPerson(database, parentClub, member)['ClubKey']);
+  return textOf(getPerson(database, parentClub, member).ClubKey);
 }
 
 /** The records of the member and their children. */
@@ -32,20 +33,24 @@ export function familyRecordsOf(
   database: RecordTree,
   parentClub: string,
   member: string,
-): Fields[] {
+): Partial<PersonWithPlaces>[] {
   const person = getPerson(database, parentClub, member);
-  const children = Object.keys(fieldsOf(person['FamilyMember']));
+  const children = Object.keys(person.FamilyMember ?? {});
   return [person, ...children.map((child) => getPerson(database, parentClub, child))];
 }
 
 /** Returns no fields if there's no such member. */
-export function getPerson(database: RecordTree, parentClub: string, member: string): Fields {
+export function getPerson(
+  database: RecordTree,
+  parentClub: string,
+  member: string,
+): Partial<PersonWithPlaces> {
   const venues = Object.keys(fieldsOf(database.read(`Member/${parentClub}`)));
   const roots = [
     ...venues.map((venue) => `Member/${parentClub}/${venue}`),
     `SchoolMember/${parentClub}`,
     `HolidayCampMember/${parentClub}`,
   ];
-  const records = roots.map((root) => fieldsOf(database.read(`${root}/${member}`)));
-  return records.find(({ FirstName, LastName }) => FirstName || LastName) ?? {};
+  const records = roots.map((root) => database.read<PersonWithPlaces>(`${root}/${member}`));
+  return records.find((record) => record?.FirstName || record?.LastName) ?? {};
 }

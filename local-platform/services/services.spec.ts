@@ -111,7 +111,7 @@ describe('the nest service', () => {
     await call('nest', 'POST /superadmin/device', device);
     await call('nest', 'POST /superadmin/device', device);
     const known = context.database.read(`LocalPlatform/Device/Nest/${mia}`);
-    expect(Object.values(known as object)).toEqual([device]);
+    expect(Object.values(known!)).toEqual([device]);
   });
 });
 

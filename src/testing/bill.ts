@@ -28,7 +28,7 @@ export const miasBill = { ...samsBill, MemberName: 'Mia Hartley', IsChild: true,
 /** Adds the bill and its payment methods to the club's records. */
 export function addBill({ database }: PayingFamily, bill = samsBill): void {
   const { Key: _key, Date: _date, ClubKey: _club, ParentClubKey: _parent, ...record } = bill;
-  database.records.write(billPath, record as object as Record<string, never>);
+  database.records.write(billPath, record);
   const type = (code: string) => ({
     PaymentGatewaySubCategoryCode: code,
     PaymentGatewaySubCategoryName: `Card ${code}`,

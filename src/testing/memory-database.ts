@@ -22,6 +22,7 @@ import {
   type Json,
   newKey,
   RecordTree,
+  type Storable,
   type TreeQuery,
 } from '../../local-platform/database/record-tree.ts';
 import type { Database, KeyRange, ListQuery, WithKey } from '../services/cloud/database.ts';
@@ -54,7 +55,7 @@ export class MemoryDatabase implements Database {
   /** The records at the moment when the phone went offline. */
   private offlineRecords = new RecordTree();
 
-  constructor(records: Json = null) {
+  constructor(records: Storable = null) {
     this.records = new RecordTree(records);
   }
 
@@ -127,13 +128,13 @@ export class MemoryDatabase implements Database {
     return newKey();
   }
 
-  write(path: string, record: unknown): Promise<void> {
-    const sent = structuredClone(record) as Json;
+  write(path: string, record: Storable): Promise<void> {
+    const sent = structuredClone(record);
     return this.send([path], (records) => records.write(path, sent));
   }
 
   merge(values: Readonly<Record<string, unknown>>): Promise<void> {
-    const sent = structuredClone(values) as Record<string, Json>;
+    const sent = structuredClone(values);
     return this.send(Object.keys(sent), (records) => records.merge('', sent));
   }
 

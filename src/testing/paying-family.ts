@@ -69,8 +69,8 @@ export class PayingFamily {
     await vi.waitFor(() => expect(TestBed.inject(ClubCurrency).current()).toBeDefined());
   }
 
-  read(path: string) {
-    return this.database.records.read(path);
+  read<T = Json>(path: string): T | null {
+    return this.database.records.read<T>(path);
   }
 
   /** Adds the record of the session that `book` is about. */
@@ -93,7 +93,7 @@ export class PayingFamily {
   }
 
   requests(kind = 'Session') {
-    return Object.entries(this.read(`PaymentGatewayInfo/${kind}`) ?? {}) as [string, object][];
+    return Object.entries(this.read<Record<string, object>>(`PaymentGatewayInfo/${kind}`) ?? {});
   }
 }
 

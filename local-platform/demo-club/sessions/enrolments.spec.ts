@@ -11,8 +11,8 @@ import { demoSessions } from './sessions.ts';
 const { parentClub, riverside, parkLane, sam } = demoKeys;
 
 function placesOf(database: RecordTree, venue: string, member: string) {
-  const places = database.read(`Member/${parentClub}/${venue}/${member}/Session`);
-  return (places ?? {}) as unknown as Record<string, MemberSession>;
+  const path = `Member/${parentClub}/${venue}/${member}/Session`;
+  return database.read<Record<string, MemberSession>>(path) ?? {};
 }
 
 describe('the places in sessions', () => {
@@ -20,7 +20,7 @@ describe('the places in sessions', () => {
     const database = new RecordTree(demoClub(new Date()));
     let places = 0;
     for (const venue of [riverside, parkLane]) {
-      for (const member of Object.keys(database.read(`Member/${parentClub}/${venue}`) as object)) {
+      for (const member of Object.keys(database.read(`Member/${parentClub}/${venue}`)!)) {
         for (const [session, memberCopy] of Object.entries(placesOf(database, venue, member))) {
           const { ClubKey, CoachKey, AmountPayStatus } = memberCopy;
           const sessionCopy = database.read(

@@ -15,7 +15,7 @@ import { fullName } from '../../../src/club/member/full-name.ts';
 import { totalText } from '../../../src/club/money/money.ts';
 import type { DiscountEntry } from '../../../src/club/payment/amounts/discounts.ts';
 import { withoutNullish } from '../../../src/services/cloud/without-nullish.ts';
-import { type Json, RecordTree } from '../../database/record-tree.ts';
+import { RecordTree } from '../../database/record-tree.ts';
 import { getPaymentRequest, sessionRequestPath } from '../../services/payments/session-request.ts';
 import { settleRequest } from '../../services/payments/settle-request.ts';
 import { getPlace } from '../../services/sessions/places.ts';
@@ -78,7 +78,7 @@ function pay(
       { paymentDate: unpaddedDate(on), newKey: newKeys() },
     ),
   };
-  database.write(sessionRequestPath(request.key), withoutNullish(request.record) as Json);
+  database.write(sessionRequestPath(request.key), withoutNullish(request.record));
   if (by === 'Online') {
     return settleRequest(database, getPaymentRequest(database, request.key)!, unpaddedDate(on));
   }
@@ -86,8 +86,7 @@ function pay(
     ...paidMerges(request, by === 'Cash' ? 'Coach' : undefined, unpaddedDate(on)),
     ...commentMerges(request, 'Thank you for a great start'),
   ];
-  for (const { path, fields } of merges)
-    database.merge(path, withoutNullish(fields) as Record<string, Json>);
+  for (const { path, fields } of merges) database.merge(path, withoutNullish(fields));
 }
 
 /** What the app's payment page passes on once the member has chosen what to pay. */

@@ -13,7 +13,6 @@ import type { ListedSession } from '../../../src/club/session/listed-session.ts'
 import { monthlyPrice } from '../../../src/club/session/session-fee.ts';
 import { sessionMonths } from '../../../src/club/session/session-months.ts';
 import { withoutNullish } from '../../../src/services/cloud/without-nullish.ts';
-import type { Json } from '../../database/record-tree.ts';
 import { parseIsoDate } from '../days.ts';
 import type { DemoRecords } from '../records.ts';
 import type { DemoSession } from './demo-session.ts';
@@ -24,7 +23,7 @@ export function termPlace(
   session: DemoSession,
   person: SessionParticipant,
   payment?: DemoPlacePayment,
-  attendance?: Json,
+  attendance?: object,
 ): DemoRecords {
   const { place, member } = enrolled(session, person);
   const due = enrolmentRecords(session, person, {
@@ -105,9 +104,9 @@ export function enrolmentRecords(
 ): DemoRecords {
   const paths = enrolmentPaths(enrolmentKeys(session, person));
   return {
-    [paths.session]: withoutNullish(place) as Json,
-    [paths.coach]: withoutNullish(place) as Json,
-    [paths.member]: withoutNullish(member) as Json,
+    [paths.session]: withoutNullish(place),
+    [paths.coach]: withoutNullish(place),
+    [paths.member]: withoutNullish(member),
   };
 }
 

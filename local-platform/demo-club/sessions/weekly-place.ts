@@ -12,7 +12,6 @@ import {
 import type { ListedSession } from '../../../src/club/session/listed-session.ts';
 import { pricedDates } from '../../../src/club/session/weekly/date-prices.ts';
 import { type OfferedDate, offeredDates } from '../../../src/club/session/weekly/session-dates.ts';
-import type { Json } from '../../database/record-tree.ts';
 import { paidItem } from '../../services/payments/record-payment.ts';
 import { getPaymentRequest } from '../../services/payments/session-request.ts';
 import { settleRequest } from '../../services/payments/settle-request.ts';
@@ -35,7 +34,7 @@ export function weeklyPlace(
   person: WeeklyParticipant,
   bookings: readonly Booking[],
   today: Date,
-  attendance?: Json,
+  attendance?: object,
 ): DemoRecords {
   const listed = { ...session.record, Key: session.key } as ListedSession;
   const dates = pricedDates(

@@ -1,12 +1,13 @@
 import type { SavedCard } from '../../../src/services/web/nest/nest-stripeconnect.ts';
 import { declineReason, testCards } from '../../card-page/test-cards.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
-import { fieldsOf, textOf } from '../fields.ts';
+import { textOf } from '../fields.ts';
 
 /** Contains unused tokens, customers and their saved cards. */
 const root = 'LocalPlatform/CardService';
 
 type CardDetails = Required<Omit<SavedCard, 'id'>>;
+type CardsById = Readonly<Record<string, CardDetails>>;
 
 export function cardDetails(last4: string, name: string): CardDetails {
   return { last4, name, brand: 'Copperlane Debit' };
@@ -30,11 +31,11 @@ export function writeToken(database: RecordTree, card: CardDetails): string {
 export function resolveCard(database: RecordTree, source: unknown): CardDetails | undefined {
   const id = textOf(source);
   const token = `${root}/Token/${id}`;
-  const lists = Object.values(fieldsOf(database.read(`${root}/SavedCard`))).map(fieldsOf);
-  const card =
-    fieldsOf(database.read(`${root}/Token`))[id] ?? lists.find((list) => id in list)?.[id];
+  const tokens = database.read<CardsById>(`${root}/Token`) ?? {};
+  const lists = Object.values(database.read<Record<string, CardsById>>(`${root}/SavedCard`) ?? {});
+  const card = tokens[id] ?? lists.find((list) => id in list)?.[id];
   database.write(token, null);
-  return card as CardDetails | undefined;
+  return card;
 }
 
 /** Returns a message for the member if the charge fails. */

@@ -103,7 +103,7 @@ it('charges the first month of a subscription at once, and never twice', async (
     memberKey: sam,
     memberClubKey: riverside,
   }).member;
-  const read = () => platform.database.read(place) as unknown as MemberSession;
+  const read = () => platform.database.read<MemberSession>(place)!;
   const [month] = Object.entries(read().MonthlySession!).find(
     ([, { AmountPayStatus }]) => AmountPayStatus === 'Due',
   )!;

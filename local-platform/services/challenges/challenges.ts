@@ -43,7 +43,7 @@ const getUserLeaderboardBymember: Resolver = ({ leaderboardInput }, { database }
   const { ParentClubKey, Duration } = fieldsOf(leaderboardInput);
   const days = Duration === 1 ? 7 : 30;
   const since = Date.now() - days * 86_400_000;
-  return Object.entries((database.read(root) ?? {}) as unknown as Record<string, ChallengePlayer>)
+  return Object.entries(database.read<Record<string, ChallengePlayer>>(root) ?? {})
     .filter(([, player]) => player.ParentClubKey === ParentClubKey)
     .map(([Id, player]): LeaderboardModel => {
       const levels = challengesOf(player).flatMap(({ Levels }) => Levels);
@@ -79,7 +79,7 @@ export const challengeFields: Resolvers = {
 };
 
 function getPlayer(database: RecordTree, child: string): ChallengePlayer | null {
-  return child ? (database.read(challengePlayerPath(child)) as ChallengePlayer | null) : null;
+  return child ? database.read<ChallengePlayer>(challengePlayerPath(child)) : null;
 }
 
 function challengesOf(player: ChallengePlayer | null) {

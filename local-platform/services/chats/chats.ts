@@ -6,7 +6,7 @@ import {
   unreadCountsPath,
 } from '../../../src/club/chat/chat-record.ts';
 import type { SessionChat } from '../../../src/services/web/chat-service.ts';
-import type { Json, RecordTree } from '../../database/record-tree.ts';
+import type { RecordTree } from '../../database/record-tree.ts';
 import { fieldsOf, textOf } from '../fields.ts';
 import { GraphQLError, type Resolvers } from '../graphql-operation.ts';
 
@@ -18,18 +18,17 @@ export function chatSessionPath(groupKey: string): string {
 export const chatFields: Resolvers = {
   getAllMemberChats({ fetchAllMemberChats }, { database }) {
     const member = textOf(fieldsOf(fetchAllMemberChats)['MemberKey']);
-    const counts = fieldsOf(member && database.read(unreadCountsPath(member)));
-    return Object.entries(counts as Record<string, MemberGroup>).map(
-      ([MemberGroupKey, { GroupKey }]) => {
-        const session = fieldsOf(database.read(chatSessionPath(GroupKey)));
-        return {
-          SessionKey: textOf(session['SessionKey']),
-          SessionName: textOf(session['SessionName']),
-          MemberGroupKey,
-          GroupKey,
-        } satisfies SessionChat;
-      },
-    );
+    if (!member) return [];
+    const groups = database.read<Record<string, MemberGroup>>(unreadCountsPath(member)) ?? {};
+    return Object.entries(groups).map(([MemberGroupKey, { GroupKey }]) => {
+      const session = fieldsOf(database.read(chatSessionPath(GroupKey)));
+      return {
+        SessionKey: textOf(session['SessionKey']),
+        SessionName: textOf(session['SessionName']),
+        MemberGroupKey,
+        GroupKey,
+      } satisfies SessionChat;
+    });
   },
 
   deleteChat({ deleteChat }, { database }) {
@@ -51,8 +50,8 @@ export function copyLatestMessages(database: RecordTree): void {
       root === 'Group' && group && node === 'Messages' ? [group] : [],
     );
     for (const group of new Set(groups)) {
-      const latest = Object.values(fieldsOf(database.read(messagesPath(group)))).at(-1);
-      database.write(`${groupPath(group)}/LastMessage`, (latest as Json | undefined) ?? null);
+      const messages = database.read<Record<string, GroupMessage>>(messagesPath(group)) ?? {};
+      database.write(`${groupPath(group)}/LastMessage`, Object.values(messages).at(-1) ?? null);
     }
   });
 }

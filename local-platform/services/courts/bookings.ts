@@ -1,4 +1,5 @@
 import { newBooking } from '../../../src/club/court/booking/new-booking.ts';
+import type { Court } from '../../../src/club/court/court-record.ts';
 import type { SlotTimes } from '../../../src/club/court/slot-times.ts';
 import {
   bookedCourtPath,
@@ -10,8 +11,7 @@ import {
   isTaken,
 } from '../../../src/club/court/slots/booked-slots.ts';
 import { calendarDay, type CalendarDay } from '../../../src/services/calendar/calendar-day.ts';
-import { type Json, newKey, type RecordTree } from '../../database/record-tree.ts';
-import { fieldsOf } from '../fields.ts';
+import { newKey, type RecordTree } from '../../database/record-tree.ts';
 import type { ListedCourt } from './court-records.ts';
 
 /** A booked slot, with its court and day. */
@@ -32,9 +32,9 @@ export function bookingsOf(
   parentClub: string,
   member: string,
 ): StoredBooking[] {
-  const courts = fieldsOf(database.read(`CourtBooking/ParentClub/${parentClub}`));
-  return Object.entries(courts)
-    .flatMap(([$key, court]) => storedBookings(parentClub, { ...(court as ListedCourt), $key }))
+  const courts = database.read<Record<string, Court>>(`CourtBooking/ParentClub/${parentClub}`);
+  return Object.entries(courts ?? {})
+    .flatMap(([$key, court]) => storedBookings(parentClub, { ...court, $key }))
     .filter(({ booking }) => booking.BookedMemberKey === member && booking.IsCancel !== 'true')
     .sort((one, other) => one.startsAt.getTime() - other.startsAt.getTime());
 }
@@ -71,7 +71,7 @@ export function isBooked(
   dayKey: number,
   slot: SlotTimes,
 ): boolean {
-  const bookings = database.read(bookingsPath(court)) as unknown as BookingsByDay | null;
+  const bookings = database.read<BookingsByDay>(bookingsPath(court));
   return isTaken(bookings, calendarDay(dayKey)!, slot);
 }
 
@@ -85,7 +85,7 @@ export function book(
   extraFields: Partial<CourtBooking> = {},
 ): void {
   const courtWithKey = { ...court, $key };
-  database.merge(bookedCourtPath(courtWithKey), court as unknown as Record<string, Json>);
+  database.merge(bookedCourtPath(courtWithKey), court);
   const booking = { ...newBooking(slot, members, newKey), ...extraFields };
-  database.push(`${bookingsPath(courtWithKey)}/${dayKey}/Slots`, booking as unknown as Json);
+  database.push(`${bookingsPath(courtWithKey)}/${dayKey}/Slots`, booking);
 }

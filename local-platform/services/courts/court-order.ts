@@ -160,7 +160,7 @@ function currentPrice({ court, day, slot }: OrderedSlot, order: Fields, database
   const [parentClub, booker] = [order['parentClubKey'], order['bookingParentMemberKey']].map(
     textOf,
   );
-  const isMember = getPerson(database, parentClub!, booker!)['IsEnable'] === true;
+  const isMember = getPerson(database, parentClub!, booker!).IsEnable === true;
   const slots = slotsOfDay(slotPlan(database, court!, isMember), day);
   return slots.find((one) => isSameTime(one, slot))?.Price;
 }

@@ -22,7 +22,6 @@ import {
 import type { ActivityKeys } from '../../../src/club/payment/method/payment-setup.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { restaurantKey } from '../../demo-club/keys.ts';
-import { fieldsOf } from '../fields.ts';
 
 export type ListedCourt = Court & { readonly $key: string };
 
@@ -44,8 +43,8 @@ function rowsAt<Row extends object>(
   database: RecordTree,
   path: string,
 ): (Row & { $key: string })[] {
-  const rows = Object.entries(fieldsOf(database.read(path)));
-  return rows.map(([$key, row]) => ({ ...(row as Row), $key }));
+  const rows = Object.entries(database.read<Record<string, Row>>(path) ?? {});
+  return rows.map(([$key, row]) => ({ ...row, $key }));
 }
 
 export function courtsOf(database: RecordTree, activity: ActivityKeys): ListedCourt[] {
@@ -89,7 +88,7 @@ export function slotPlan(database: RecordTree, court: ListedCourt, isMember: boo
     priceOf: isTable
       ? pricesByWeekday(weekdayPrices(bands, isMember))
       : pricesByTime(timedPrices(database, court.$key, isMember)),
-    bookings: database.read(bookingsPath(court)) as unknown as BookingsByDay | null,
+    bookings: database.read<BookingsByDay>(bookingsPath(court)),
     recurring: rowsAt<RecurringBooking>(database, recurringBookingsPath(activity)).filter(
       ({ CourtKey, IsActive }) => CourtKey === court.$key && IsActive === true,
     ),

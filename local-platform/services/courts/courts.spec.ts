@@ -50,11 +50,11 @@ async function slots(courtKey: string, isMember = true): Promise<readonly CourtS
 }
 
 function order(slot: CourtSlot, courtKey: string, memberKey: string = sam) {
-  const court = database.read(`Court/${parentClub}/${riverside}/${tennis}/${courtKey}`);
+  const court = database.read<Court>(`Court/${parentClub}/${riverside}/${tennis}/${courtKey}`);
   const total = Number(slot.Price);
   return courtPaymentRequest({
     booker: { kind: 'member', parentClubKey: parentClub, clubKey: riverside, memberKey },
-    court: { ...(court as unknown as Court), $key: courtKey },
+    court: { ...court!, $key: courtKey },
     total,
     currencyCode: 'GBP',
     shares: [{ Key: memberKey, eachSplit: total }],

@@ -4,7 +4,6 @@ import type { ChosenTickets } from '../../../src/club/event/event-tickets.ts';
 import { personPath } from '../../../src/club/member/person-record.ts';
 import { differenceText, totalText } from '../../../src/club/money/money.ts';
 import { to12HourClock } from '../../../src/services/calendar/clock-time.ts';
-import type { Json } from '../../database/record-tree.ts';
 
 interface CompletedBooking {
   readonly key: string;
@@ -21,7 +20,7 @@ interface CompletedBooking {
 }
 
 /** The event's copy of the booking and the member's copy, by their paths. */
-export function bookingCopies(booking: CompletedBooking): Record<string, Json> {
+export function bookingCopies(booking: CompletedBooking): Record<string, object> {
   const { key, event, eventKey, tickets, memberKey, amountPaid } = booking;
   const parentClubKey = event.ParentClubKey;
   const paid = { TransactionNo: booking.transactionNo, AmountPaid: amountPaid };
@@ -38,7 +37,7 @@ export function bookingCopies(booking: CompletedBooking): Record<string, Json> {
       IsCouponApplied: booking.isCouponApplied,
       TransactionDate: booking.on,
       TicketType: bookedTypes(tickets),
-    } satisfies BookingRecord as unknown as Json,
+    } satisfies BookingRecord,
     [`${person}/Events/${eventKey}/${key}`]: {
       ...paid,
       EventName: event.EventName,

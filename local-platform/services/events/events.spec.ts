@@ -64,11 +64,13 @@ async function payByCard({ data }: { data: { sessionId: string } }) {
 
 function bookingsOf(memberKey: string) {
   const person = { kind: 'member', parentClubKey: parentClub, clubKey: riverside } as const;
-  const own = database.read(`${personPath({ ...person, memberKey })}/Events`);
+  const own = database.read<Record<string, Record<string, { EventKey: string }>>>(
+    `${personPath({ ...person, memberKey })}/Events`,
+  );
   return Object.values(own ?? {}).flatMap((event) =>
-    Object.entries(event as Record<string, { EventKey: string }>).map(([key, { EventKey }]) => [
-      (event as Record<string, object>)[key],
-      database.read(`${eventsPath(parentClub)}/${EventKey}/Member/${memberKey}/${key}`),
+    Object.entries(event).map(([key, booking]) => [
+      booking,
+      database.read(`${eventsPath(parentClub)}/${booking.EventKey}/Member/${memberKey}/${key}`),
     ]),
   );
 }

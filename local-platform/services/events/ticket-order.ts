@@ -113,8 +113,8 @@ function ticketOrder(order: Fields, database: RecordTree): TicketOrder | undefin
   const sent = fieldsOf(order['selectedEvent']);
   const eventKey = textOf(sent['Key']);
   const path = `${eventsPath(parentClubKey!)}/${eventKey}`;
-  const event = fieldsOf(eventKey && database.read(path)) as Partial<EventRecord> as EventRecord;
-  if (event.IsPublish !== true) return undefined;
+  const event = eventKey ? database.read<EventRecord>(path) : null;
+  if (event?.IsPublish !== true) return undefined;
   const onSale = { ...event, TicketType: ticketTypes(event.TicketType) };
   const tickets = chosenTickets(onSale, orderedCounts(sent));
   const bookings = eventBookingsPath({
@@ -122,7 +122,7 @@ function ticketOrder(order: Fields, database: RecordTree): TicketOrder | undefin
     eventKey,
     memberKey: memberKey!,
   });
-  const earlier = database.read(bookings) as EarlierBookings | null;
+  const earlier = database.read<EarlierBookings>(bookings);
   const price = bookingPrice(tickets.TotTicketCost, event, earlier);
   const couponPrice = priceWithCoupon(price, event);
   return { path, eventKey, event, tickets, price: price.amount, couponPrice };

@@ -1,8 +1,9 @@
 import type {
   HelpDeskReplyInfo,
+  HelpDeskRequest,
   HelpDeskResponse,
 } from '../../../src/services/web/help-desk-service.ts';
-import type { Json, RecordTree } from '../../database/record-tree.ts';
+import type { RecordTree } from '../../database/record-tree.ts';
 import type { Endpoint, Endpoints, ServiceResponse } from '../endpoint.ts';
 import { type Fields, fieldsOf, textOf } from '../fields.ts';
 import { clubName } from '../people.ts';
@@ -43,8 +44,8 @@ const start: Endpoint = ({ body }, { database }) => {
   const { ParentClubKey, Userkey, Subject } = fieldsOf(OtherInfo);
   if (!ParentClubKey || !Userkey || !Subject)
     return failure(400, 'A member and a subject are required');
-  const key = database.push(helpDeskPath, OtherInfo as Json);
-  database.push(`${helpDeskPath}/${key}/Request`, ChatObj as Json);
+  const key = database.push(helpDeskPath, fieldsOf(OtherInfo));
+  database.push(`${helpDeskPath}/${key}/Request`, ChatObj as HelpDeskRequest);
   return success;
 };
 
@@ -53,19 +54,19 @@ function addMessage(
   database: RecordTree,
   { chatKey }: Fields,
   list: string,
-  message: unknown,
+  message: HelpDeskRequest | HelpDeskResponse,
 ): ServiceResponse {
   const path = `${helpDeskPath}/${textOf(chatKey)}`;
   const { Chat_Status } = fieldsOf(database.read(path));
   if (Chat_Status !== 'active') return failure(400, 'This conversation is closed.');
-  database.push(`${path}/${list}`, message as Json);
+  database.push(`${path}/${list}`, message);
   database.merge(path, { UpdatedAt: Date.now() });
   return success;
 }
 
 const addRequest: Endpoint = ({ body }, { database }) => {
   const { OtherInfo, ChatObj } = fieldsOf(body);
-  return addMessage(database, fieldsOf(OtherInfo), 'Request', ChatObj);
+  return addMessage(database, fieldsOf(OtherInfo), 'Request', ChatObj as HelpDeskRequest);
 };
 
 const addReply: Endpoint = ({ body }, { database }) => {

@@ -16,7 +16,7 @@ export function kidsAppSetupPath(parentClub: string): string {
 
 /** By the children's keys. */
 export function kidsLogins(database: RecordTree): Readonly<Record<string, KidsAppLogin>> {
-  return (database.read(root) ?? {}) as unknown as Readonly<Record<string, KidsAppLogin>>;
+  return database.read<Record<string, KidsAppLogin>>(root) ?? {};
 }
 
 export function kidsLoginOf(database: RecordTree, child: string): KidsAppLogin | null {

@@ -104,5 +104,5 @@ function optionOf({ SetupOptions }: Fields): KidsSubscriptionOption {
 }
 
 function offerOf(database: RecordTree, parentClub: string): KidsAppSetup | null {
-  return database.read(kidsAppSetupPath(parentClub)) as KidsAppSetup | null;
+  return database.read<KidsAppSetup>(kidsAppSetupPath(parentClub));
 }

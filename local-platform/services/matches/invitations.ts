@@ -48,7 +48,7 @@ export function hasInvitation({ Invitation }: StoredMatch, player: string): bool
 /** The page behind the link in the notification. */
 export const acceptInvitation: Endpoint = ({ pathParams }, { database }) => {
   const [id = '', player = ''] = pathParams;
-  const match = database.read(matchPath(id)) as unknown as StoredMatch | null;
+  const match = database.read<StoredMatch>(matchPath(id));
   const accepted = match?.IsActive === true && hasInvitation(match, player);
   if (accepted) database.write(`${matchPath(id)}/Invitation/${player}/InviteStatus`, 1);
   return new Response(accepted ? 'See you at the match.' : 'This invitation has been cancelled.');

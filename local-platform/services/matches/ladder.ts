@@ -34,13 +34,13 @@ function ladder(database: RecordTree, parentClub: string, from: number, to: numb
   const players = [...played]
     .map(([key, player]) => ({ ...player, person: getPerson(database, parentClub, key) }))
     .filter(({ person }) => {
-      const age = ageByMonth(textOf(person['DOB']));
+      const age = ageByMonth(textOf(person.DOB));
       return age >= from && age <= to;
     })
     .sort((one, other) => other.Points - one.Points);
   return players.map(({ person, Points, TotalMatches, last }): HeadToHeadRow => ({
-    FirstName: textOf(person['FirstName']),
-    LastName: textOf(person['LastName']),
+    FirstName: textOf(person.FirstName),
+    LastName: textOf(person.LastName),
     rank: 1 + players.findIndex((player) => player.Points === Points),
     Points,
     TotalMatches,

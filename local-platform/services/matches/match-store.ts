@@ -1,5 +1,4 @@
 import type { RecordTree } from '../../database/record-tree.ts';
-import { fieldsOf } from '../fields.ts';
 import { GraphQLError } from '../graphql-operation.ts';
 
 /** Players are stored by their member keys. */
@@ -51,12 +50,12 @@ export function matchPath(id: string): string {
 
 /** The club's matches with their ids, including deleted ones. */
 export function matchesOf(database: RecordTree, parentClub: string): [string, StoredMatch][] {
-  const all = Object.entries(fieldsOf(database.read(root))) as [string, StoredMatch][];
+  const all = Object.entries(database.read<Record<string, StoredMatch>>(root) ?? {});
   return all.filter(([, { ParentClubKey }]) => ParentClubKey === parentClub);
 }
 
 export function getMatch(database: RecordTree, id: string): StoredMatch {
-  const match = id ? (database.read(matchPath(id)) as unknown as StoredMatch | null) : null;
+  const match = id ? database.read<StoredMatch>(matchPath(id)) : null;
   if (!match?.IsActive) throw new GraphQLError('This match no longer exists.');
   return match;
 }

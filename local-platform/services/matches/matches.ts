@@ -34,7 +34,7 @@ function isPlayedBy(match: StoredMatch, member: string): boolean {
 
 function create(database: RecordTree, sent: Fields) {
   const [ParentClubKey, CreatedBy] = [textOf(sent['ParentClubKey']), textOf(sent['CreatedBy'])];
-  if (!getPerson(database, ParentClubKey, CreatedBy)['FirstName']) {
+  if (!getPerson(database, ParentClubKey, CreatedBy).FirstName) {
     throw new GraphQLError("We can't find your member record.");
   }
   const id = newKey();

@@ -7,7 +7,7 @@ import {
 import { expiringMemberships } from '../../../src/club/membership/renewal.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
-import { type Fields, fieldsOf, textOf } from '../fields.ts';
+import { type Fields, textOf } from '../fields.ts';
 import { setupOf } from './membership-types.ts';
 
 /** Requests don't all spell the parent club's field in the same way. */
@@ -33,8 +33,8 @@ export function activeMemberships(
   venue: VenueKeys,
   member: string,
 ): HeldMembership[] {
-  const held = fieldsOf(database.read(assignedMembershipsPath(venue, member || 'nobody')));
-  return Object.entries(held as Record<string, MembershipAssigned>)
+  const path = assignedMembershipsPath(venue, member || 'nobody');
+  return Object.entries(database.read<Record<string, MembershipAssigned>>(path) ?? {})
     .filter(([, { IsActive }]) => IsActive)
     .map(([Key, membership]) => ({ ...membership, MemberKey: member, Key }))
     .sort((one, other) => other.Validity - one.Validity || other.CreationDate - one.CreationDate);

@@ -21,7 +21,7 @@ export interface StoredType extends MembershipType {
 }
 
 export function setupOf(database: RecordTree, venue: VenueKeys): MembershipSetup {
-  return (database.read(membershipSetupPath(venue)) ?? {}) as object as MembershipSetup;
+  return database.read<MembershipSetup>(membershipSetupPath(venue)) ?? {};
 }
 
 /** The types that the venue sells, with their descriptions. */

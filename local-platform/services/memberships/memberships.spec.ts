@@ -125,9 +125,7 @@ it('refuses a payment after a price change, and records a renewal at the new pri
 it("doesn't renew a membership that another one replaces", async () => {
   const order = await orderOf(helen, parkLane, '177.50');
   const path = `Membership/MembershipAssigned/${parentClub}/${parkLane}/${helen}`;
-  const [held] = Object.values(
-    platform.database.read(path) as Record<string, { Validity: number }>,
-  );
+  const [held] = Object.values(platform.database.read<Record<string, { Validity: number }>>(path)!);
   const newer = { ...held!, IsPaid: false, Validity: held!.Validity + 365 * 86_400_000 };
   platform.database.write(`${path}/newer`, newer);
   expect(await checkout(order)).toMatchObject({ status: 400 });

@@ -16,7 +16,7 @@ import { decimal, exactSum, moneyText, totalText } from '../../../src/club/money
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { dateText } from '../../../src/services/calendar/date-text.ts';
 import type { StartMonth } from '../../../src/services/web/nest/nest-membership.ts';
-import { type Json, newKey, type RecordTree } from '../../database/record-tree.ts';
+import { newKey, type RecordTree } from '../../database/record-tree.ts';
 import { resolveCard, tryCharge } from '../cards/card-store.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
@@ -77,7 +77,7 @@ export const assignMonthly: Endpoint = ({ body }, { database }) => {
   const groupKey = Date.now() + Math.random();
   for (const person of people as MemberWithMembership[]) {
     const membership = monthlyMembership(person, type, groupKey, start.from);
-    database.write(membershipPath(venue, person.MemberKey, newKey()), membership as object as Json);
+    database.write(membershipPath(venue, person.MemberKey, newKey()), membership);
     database.merge(personPath(venue, person.MemberKey), { IsEnable: true });
   }
   return ok(true);
@@ -181,7 +181,7 @@ function getMember(
   key: string,
   EmailID: string,
 ): MemberWithMembership | undefined {
-  const record = key && (database.read(personPath(venue, key)) as object as Person | null);
+  const record = key && database.read<Person>(personPath(venue, key));
   return record
     ? membersOf(householdOf(key, { ...structuredClone(record), EmailID }))[0]
     : undefined;

@@ -7,7 +7,7 @@ import {
 import { priceAfterDiscounts } from '../../../src/club/membership/payment/basket.ts';
 import { type Amount, moneyText, totalText } from '../../../src/club/money/money.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
-import { type Json, newKey, type RecordTree } from '../../database/record-tree.ts';
+import { newKey, type RecordTree } from '../../database/record-tree.ts';
 import { type Fields, fieldsOf, textOf } from '../fields.ts';
 import type { InvoiceLine, PaymentHandler } from '../payments/payment-handler.ts';
 import { PRICE_CHANGED } from '../payments/validate-price.ts';
@@ -72,7 +72,7 @@ export const membershipPayment: PaymentHandler = {
         if (isPaid(membership)) {
           database.merge(path, { IsRenewed: 'RenewedPaid' });
           const next = membershipPath(venue, membership.MemberKey, newKey());
-          database.write(next, nextYear(membership, fullPrice) as object as Json);
+          database.write(next, nextYear(membership, fullPrice));
         } else database.merge(path, { IsPaid: true });
       }
     }

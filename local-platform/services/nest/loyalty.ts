@@ -45,7 +45,7 @@ const convertToCash: Endpoint = ({ body }, { database }) => {
 };
 
 function historyOf(database: RecordTree, member: string): LoyaltyTransaction[] {
-  return Object.values(fieldsOf(database.read(pointsPath(member)))) as LoyaltyTransaction[];
+  return Object.values(database.read<Record<string, LoyaltyTransaction>>(pointsPath(member)) ?? {});
 }
 
 function pointsOf(database: RecordTree, member: string): number {

@@ -1,4 +1,3 @@
-import type { Json } from '../../database/record-tree.ts';
 import { registerDevice } from '../devices.ts';
 import type { Endpoint, Endpoints } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
@@ -18,7 +17,7 @@ const venues: Endpoint = ({ query }, { database }) =>
 const device: Endpoint = ({ body }, { database }) => {
   const { memberKey, deviceToken } = fieldsOf(body);
   if (!memberKey || !deviceToken) return badRequest('memberKey and deviceToken are required');
-  registerDevice(database, 'Nest', textOf(memberKey), textOf(deviceToken), body as Json);
+  registerDevice(database, 'Nest', textOf(memberKey), textOf(deviceToken), fieldsOf(body));
   return ok(true);
 };
 

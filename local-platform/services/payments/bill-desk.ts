@@ -16,7 +16,7 @@ export function simulateBillDesk(database: RecordTree): void {
 }
 
 function updateBill(database: RecordTree, path: string): void {
-  const { IsPaid, PaymentInfo } = fieldsOf(database.read(path)) as Partial<BillPaymentRecord>;
+  const { IsPaid, PaymentInfo } = database.read<Partial<BillPaymentRecord>>(path) ?? {};
   if (!IsPaid || !PaymentInfo) return;
   const bills = `Billing/${PaymentInfo.ParentClubKey}/${PaymentInfo.ClubKey}`;
   for (const [member, issued] of Object.entries(fieldsOf(database.read(bills)))) {

@@ -13,7 +13,7 @@ import { requestPath } from '../../../src/club/payment/request/payment-request.t
 import { mergesForAllCopies } from '../../../src/club/place/place-copies.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { withoutNullish } from '../../../src/services/cloud/without-nullish.ts';
-import type { Json, RecordTree } from '../../database/record-tree.ts';
+import type { RecordTree } from '../../database/record-tree.ts';
 import { type Fields, textOf } from '../fields.ts';
 import { contactOf, memberName } from '../people.ts';
 import { markPaid } from './mark-paid.ts';
@@ -72,13 +72,13 @@ export function settleCamps(database: RecordTree, request: CampRequest, date = t
     ...itemsOf(request).flatMap((item) => mergesForAllCopies(copiesOf(item), transaction)),
   ];
   for (const { path, fields } of merges) {
-    database.merge(path, withoutNullish(fields) as Record<string, Json>);
+    database.merge(path, withoutNullish(fields));
   }
   markPaid(database, request, 'CampDetails');
 }
 
 function currentPlace(database: RecordTree, path: string): MemberHolidayCamp {
-  return { IsActive: false, ...(database.read(path) as Partial<MemberHolidayCamp> | null) };
+  return { IsActive: false, ...database.read<MemberHolidayCamp>(path) };
 }
 
 /** Whether every session in the request is still booked and unpaid. */
@@ -95,8 +95,8 @@ function hasChangedPrice(item: CampPaymentItem, place: MemberHolidayCamp): boole
 
 function requestOf(order: Fields, database: RecordTree): CampRequest | undefined {
   const key = textOf(order['paymentGatewayKey']);
-  const record = key && database.read(requestPath({ kind, key }));
-  const request = record && { kind, key, record: record as unknown as CampRequest['record'] };
+  const record = key && database.read<CampRequest['record']>(requestPath({ kind, key }));
+  const request = record && { kind, key, record };
   return request && itemsOf(request).length ? request : undefined;
 }
 

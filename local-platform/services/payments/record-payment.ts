@@ -12,7 +12,7 @@ import { settleRequest } from './settle-request.ts';
 /** Saves a payment without a request from the app, and settles it. Returns the order number. */
 export function recordPayment(
   database: RecordTree,
-  items: readonly (ReturnType<typeof paidItem> & { readonly [field: string]: Json })[],
+  items: readonly ReturnType<typeof paidItem>[],
   payment: { readonly TotalAmount: string; readonly [field: string]: Json },
 ): string {
   const key = newKey();

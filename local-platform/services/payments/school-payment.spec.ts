@@ -9,7 +9,6 @@ import {
   type OpenedSchoolPlace,
   schoolPlaceToPay,
 } from '../../../src/club/school/payment/school-place-to-pay.ts';
-import type { Json } from '../../database/record-tree.ts';
 import { demoClub } from '../../demo-club/index.ts';
 import { demoKeys } from '../../demo-club/keys.ts';
 import { startPlatform, type RunningPlatform } from '../../server.ts';
@@ -24,16 +23,18 @@ let request: SchoolRequest;
 /** The app has written a payment request for a child's unpaid place in a school session. */
 beforeEach(async () => {
   platform = await startPlatform({ port: 0, club: demoClub(new Date()) });
-  const booked = platform.database.read(`SchoolMember/${parentClub}/${kofi}/SchoolSession`)!;
+  const booked = platform.database.read<Record<string, OpenedSchoolPlace>>(
+    `SchoolMember/${parentClub}/${kofi}/SchoolSession`,
+  )!;
   const due = Object.values(booked).find((place) => place.AmountPayStatus === 'Due');
   const person = { Key: kofi, ParentKey: grace, IsSchoolMember: true };
-  const place = schoolPlaceToPay(due as unknown as OpenedSchoolPlace, person)!;
+  const place = schoolPlaceToPay(due, person)!;
   copies = Object.values(copiesToPay(place));
   const header = { PaymentMode: 'Online', TotalAmount: '65.65', SubTotalAmount: '65.00' } as const;
   const writing = { paymentDate: '2027-1-1', newKey: () => platform.database.push('Keys', true) };
   request = schoolPaymentRequest({ ...header, ExtraCharge: '0.65' }, place, writing);
   const { path, fields } = requestMerge(request);
-  platform.database.merge(path, fields as Record<string, Json>);
+  platform.database.merge(path, fields);
 });
 afterEach(() => platform.close());
 

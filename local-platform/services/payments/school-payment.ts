@@ -14,7 +14,7 @@ import type { MemberSchoolSession } from '../../../src/club/school/school-place-
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { unpaddedDate } from '../../../src/services/calendar/date-text.ts';
 import { withoutNullish } from '../../../src/services/cloud/without-nullish.ts';
-import type { Json, RecordTree } from '../../database/record-tree.ts';
+import type { RecordTree } from '../../database/record-tree.ts';
 import { type Fields, textOf } from '../fields.ts';
 import { contactOf, memberName } from '../people.ts';
 import { markPaid } from './mark-paid.ts';
@@ -28,8 +28,7 @@ export const schoolPayment: PaymentHandler = {
     const request = requestOf(order, database);
     if (!request) return "We can't find this payment.";
     const item = itemOf(request);
-    const record = database.read(copiesOf(item).member);
-    const place = record as Partial<MemberSchoolSession> | null;
+    const place = database.read<MemberSchoolSession>(copiesOf(item).member);
     const description = `${item.SessionName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
     if (place?.IsActive !== true) return `${description} isn't booked.`;
     if (isPaidOrPending(place)) return `${description} has already been paid.`;
@@ -60,7 +59,7 @@ export const schoolPayment: PaymentHandler = {
   settle(order, { database }) {
     const request = requestOf(order, database)!;
     for (const { path, fields } of schoolPaidMerges(request, unpaddedDate(today()))) {
-      database.merge(path, withoutNullish(fields) as Record<string, Json>);
+      database.merge(path, withoutNullish(fields));
     }
     markPaid(database, request, 'SessionDetails');
   },
@@ -71,8 +70,8 @@ function requestOf(
   database: RecordTree,
 ): KeyedPaymentRequest<SchoolPaymentRequest> | undefined {
   const key = textOf(order['paymentGatewayKey']);
-  const record = key && database.read(requestPath({ kind, key }));
-  return record ? { kind, key, record: record as unknown as SchoolPaymentRequest } : undefined;
+  const record = key && database.read<SchoolPaymentRequest>(requestPath({ kind, key }));
+  return record ? { kind, key, record } : undefined;
 }
 
 function itemOf({ record }: KeyedPaymentRequest<SchoolPaymentRequest>): SchoolPaymentItem {

@@ -21,7 +21,7 @@ export function getPaymentRequest(
   database: RecordTree,
   key: string,
 ): StoredSessionRequest | undefined {
-  const record = database.read(sessionRequestPath(key)) as unknown as SessionPaymentRequest | null;
+  const record = database.read<SessionPaymentRequest>(sessionRequestPath(key));
   const items = Object.values(record?.SessionDetails ?? {});
   return record && items.length ? { key, record, items } : undefined;
 }

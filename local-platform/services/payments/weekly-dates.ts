@@ -1,7 +1,7 @@
 import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
 import { moneyText, totalText } from '../../../src/club/money/money.ts';
 import type { OfflinePaymentMode } from '../../../src/club/payment/request/payment-request.ts';
-import type { Json, RecordTree } from '../../database/record-tree.ts';
+import type { RecordTree } from '../../database/record-tree.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { type Fields, fieldsOf, textOf } from '../fields.ts';
 import { badRequest, ok } from '../nest/responses.ts';
@@ -92,7 +92,7 @@ function recordDates(database: RecordTree, order: Fields, mode: string): string 
     ...paidItem(database, keys, textOf(date['Amount'])),
     WeeklySessionKey: textOf(date['SessionKey']),
     WeeklySessionName: textOf(date['SessionName']),
-    Discount: (order['discount'] ?? null) as Json,
+    Discount: order['discount'] ?? null,
   }));
   return recordPayment(database, items, {
     PaymentMode: mode,

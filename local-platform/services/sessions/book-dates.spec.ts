@@ -66,8 +66,8 @@ async function pay({
 function placeOf({ key: sessionKey, record }: DemoSession, memberKey: string, kind?: PersonKind) {
   const memberClubKey = kind ? '' : riverside;
   const keys = { ...record, sessionKey, memberKey, memberClubKey, memberKind: kind };
-  return Object.values(enrolmentPaths(keys)).map(
-    (path) => platform.database.read(path) as unknown as MemberSession | null,
+  return Object.values(enrolmentPaths(keys)).map((path) =>
+    platform.database.read<MemberSession>(path),
   );
 }
 

@@ -56,7 +56,7 @@ export function bookDates(
   const choice = choiceOf(database, keys, dateKeys);
   if (!choice?.dates.length) return;
   for (const { path, fields } of weeklyBookingMerges(choice, Date.now())) {
-    database.merge(path, fields as Parameters<RecordTree['merge']>[1]);
+    database.merge(path, fields);
   }
 }
 
@@ -91,7 +91,7 @@ function choiceOf(
   const session = getSession(database, keys);
   const person = participantOf(database, keys);
   if (!session || !person) return undefined;
-  const venue = database.read(`Club/Type2/${keys.ParentClubKey}/${keys.ClubKey}`) as Fields | null;
+  const venue = database.read<Fields>(`Club/Type2/${keys.ParentClubKey}/${keys.ClubKey}`);
   const listed = { ...session, Key: keys.sessionKey, ClubName: textOf(venue?.['ClubName']) };
   const chosenDates = offeredDates(session, keys.memberKey, new Date()).filter(
     ({ Key, unavailableReason }) => dateKeys.includes(Key) && !unavailableReason,
@@ -105,7 +105,7 @@ function choiceOf(
 
 function participantOf(database: RecordTree, keys: EnrolmentKeys): WeeklyParticipant | undefined {
   const holder = withMemberKind(database, keys);
-  const record = database.read(placeOwnerPath(holder)) as unknown as Person | null;
+  const record = database.read<Person>(placeOwnerPath(holder));
   if (!record) return undefined;
   const [person] = participants([{ key: keys.memberKey, record }], {
     kind: holder.memberKind ?? 'member',

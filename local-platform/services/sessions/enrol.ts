@@ -17,7 +17,7 @@ import {
 import { isFull } from '../../../src/club/session/capacity.ts';
 import { sessionFee } from '../../../src/club/session/session-fee.ts';
 import type { ListedSession } from '../../../src/club/session/listed-session.ts';
-import type { Json, RecordTree } from '../../database/record-tree.ts';
+import type { RecordTree } from '../../database/record-tree.ts';
 import { getSession } from './places.ts';
 
 /** Returns a message for the member if a place can't be booked. */
@@ -54,7 +54,7 @@ export function enrol(database: RecordTree, places: readonly EnrolmentKeys[]): v
       Object.fromEntries(copies) as PlaceSnapshot,
     );
     for (const { path, fields } of placeBookingMerges(paths, records, before)) {
-      database.merge(path, fields as Record<string, Json>);
+      database.merge(path, fields);
     }
   }
 }
@@ -70,9 +70,9 @@ function newPlace(database: RecordTree, keys: EnrolmentKeys) {
 
 function personOf(database: RecordTree, keys: EnrolmentKeys) {
   const { ParentClubKey, memberClubKey, memberKey } = keys;
-  const record = database.read(`Member/${ParentClubKey}/${memberClubKey}/${memberKey}`);
+  const record = database.read<Person>(`Member/${ParentClubKey}/${memberClubKey}/${memberKey}`);
   if (record === null) return undefined;
-  const person = { key: memberKey, record: record as unknown as Person };
+  const person = { key: memberKey, record };
   // `sessionParticipants` expects the parent first. A child's place contains nothing from that
   // record, so the child's own record can take its position.
   return sessionParticipants(person.record.ParentKey ? [person, person] : [person]).at(-1);

@@ -12,7 +12,7 @@ import {
 import type { Json, RecordTree } from '../../database/record-tree.ts';
 
 export function getSession(database: RecordTree, keys: SessionKeys): Session | undefined {
-  return (database.read(sessionPath(keys)) ?? undefined) as unknown as Session | undefined;
+  return database.read<Session>(sessionPath(keys)) ?? undefined;
 }
 
 /** Members without a venue are school or camp members. Only their record shows which. */
@@ -27,8 +27,8 @@ export function withMemberKind(database: RecordTree, keys: EnrolmentKeys): Enrol
 
 /** Reads the member's copy of a place. */
 export function getPlace(database: RecordTree, keys: EnrolmentKeys): MemberSession | undefined {
-  const place = database.read(enrolmentPaths(withMemberKind(database, keys)).member) ?? undefined;
-  return place as unknown as MemberSession | undefined;
+  const { member } = enrolmentPaths(withMemberKind(database, keys));
+  return database.read<MemberSession>(member) ?? undefined;
 }
 
 /** `within` is the path of a node inside each copy. */

@@ -25,7 +25,7 @@ export function subscriptionMethods(database: RecordTree, keys: Fields): Payment
     ClubKey: textOf(keys['clubKey']),
     ActivityKey: textOf(keys['activityKey']),
   });
-  return (Object.values(fieldsOf(database.read(path))) as PaymentSetup[]).filter(
+  return Object.values(database.read<Record<string, PaymentSetup>>(path) ?? {}).filter(
     ({ PaymentGatewayName, SetupType, IsActive }) =>
       PaymentGatewayName === 'StripeConnect' && SetupType !== 'Court Booking' && IsActive,
   );

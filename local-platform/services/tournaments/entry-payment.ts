@@ -20,7 +20,7 @@ import {
 } from '../../../src/club/tournament/tournament-record.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { withoutNullish } from '../../../src/services/cloud/without-nullish.ts';
-import { type Json, newKey, type RecordTree } from '../../database/record-tree.ts';
+import { newKey, type RecordTree } from '../../database/record-tree.ts';
 import { type Fields, fieldsOf, textOf } from '../fields.ts';
 import type { PaymentHandler } from '../payments/payment-handler.ts';
 import { contactOf, getPerson, memberName, payerFor } from '../people.ts';
@@ -33,7 +33,7 @@ export const entryPayment: PaymentHandler = {
     if (!entered) return "We can't find this tournament.";
     const { tournament, entry, player } = entered;
     const paths = entryPaths(tournament.$key, entry.ActiveGroupKey ?? '', player);
-    const copy = database.read(paths.member) as (PaymentFields & { IsActive?: boolean }) | null;
+    const copy = database.read<PaymentFields>(paths.member);
     const name = tournament.TournamentName;
     if (playersOf(tournament).includes(player.memberKey)) {
       if (copy && isPaidOrPending(copy)) return `${name} has already been paid.`;
@@ -81,7 +81,7 @@ export const entryPayment: PaymentHandler = {
       { ...request, fields: paid.PaymentGatewayInfo },
       ...entryMerges(paid, player),
     ]) {
-      database.merge(path, withoutNullish(fields) as Record<string, Json>);
+      database.merge(path, withoutNullish(fields));
     }
   },
 };
@@ -90,10 +90,10 @@ export const entryPayment: PaymentHandler = {
 function entryOf(order: Fields, database: RecordTree) {
   const [ParentClubKey, memberKey] = [textOf(order['parentclubKey']), textOf(order['memberKey'])];
   const $key = textOf(fieldsOf(order['turnamentDetails'])['TournamentKey']);
-  const record = $key && database.read(`${tournamentsPath(ParentClubKey)}/${$key}`);
+  const record = $key && database.read<Tournament>(`${tournamentsPath(ParentClubKey)}/${$key}`);
   if (!record || !memberKey) return undefined;
-  const tournament = readTournament({ ...(record as unknown as Tournament), $key });
-  const person = getPerson(database, ParentClubKey, memberKey) as unknown as Person;
+  const tournament = readTournament({ ...record, $key });
+  const person = getPerson(database, ParentClubKey, memberKey) as Person;
   const player: PlaceOwnerKeys = {
     ParentClubKey,
     memberKey,

@@ -44,9 +44,9 @@ export const topUp: PaymentHandler = {
 };
 
 function walletOf({ parentclubKey }: Fields, database: RecordTree): CashWallet {
-  const wallet = database.read(cashWalletPath(textOf(parentclubKey))) ?? {};
+  const wallet = database.read<CashWallet>(cashWalletPath(textOf(parentclubKey))) ?? {};
   // A copy, because `offeredPackages` adds keys to the packages.
-  return structuredClone(wallet) as unknown as CashWallet;
+  return structuredClone(wallet);
 }
 
 function chosenPackage(order: Fields, database: RecordTree) {

@@ -4,7 +4,7 @@ import {
   type MemberSession,
 } from '../../../src/club/enrolment/enrolment-record.ts';
 import { conversionToCash } from '../../../src/club/loyalty/points-to-cash.ts';
-import { cashWalletPath } from '../../../src/club/wallet/cash-wallet.ts';
+import { type CashWallet, cashWalletPath } from '../../../src/club/wallet/cash-wallet.ts';
 import { formEncoded } from '../../../src/services/web/form-encoding.ts';
 import { demoClub } from '../../demo-club/index.ts';
 import { demoKeys } from '../../demo-club/keys.ts';
@@ -39,7 +39,7 @@ const place = enrolmentPaths({
   memberClubKey: riverside,
 }).member;
 const dates = () =>
-  Object.entries((platform.database.read(place) as unknown as MemberSession).WeeklySession ?? {});
+  Object.entries(platform.database.read<MemberSession>(place)!.WeeklySession ?? {});
 
 /** Pays for the first unpaid date of a weekly session. */
 function payFor(amount: string) {
@@ -86,7 +86,7 @@ it("refuses a payment if there isn't enough in the wallet", async () => {
 it('adds money to the wallet when a package is paid by card', async () => {
   const before = await balance(sam);
   const packages = Object.entries(
-    platform.database.read(`${cashWalletPath(parentClub)}/Packages`) as object,
+    platform.database.read<CashWallet>(cashWalletPath(parentClub))!.Packages!,
   );
   const buy = (name: string) =>
     nest('/wallet/paymentsession', {

@@ -7,7 +7,6 @@ import {
 } from '../../../src/club/money/money.ts';
 import type { WalletTransaction } from '../../../src/services/web/nest/nest-wallet.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
-import { fieldsOf } from '../fields.ts';
 
 /** Money that goes into a wallet or, with `isPaidOut`, leaves it. */
 export interface Movement {
@@ -24,7 +23,7 @@ export function walletPath(member: string): string {
 
 /** Earliest first. */
 export function walletHistory(database: RecordTree, member: string): WalletTransaction[] {
-  return Object.values(fieldsOf(database.read(walletPath(member)))) as WalletTransaction[];
+  return Object.values(database.read<Record<string, WalletTransaction>>(walletPath(member)) ?? {});
 }
 
 /** The transaction that a movement adds to the wallet's history. */

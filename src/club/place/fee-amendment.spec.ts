@@ -62,7 +62,8 @@ let sent: readonly SentRequest[];
 let opened: string[];
 
 const read = (path: string) => database.records.read(path);
-const childrenOf = (path: string) => Object.values(read(path) ?? {}) as object[];
+const childrenOf = (path: string) =>
+  Object.values(database.records.read<Record<string, object>>(path) ?? {});
 const amend = (recipients = contacts, changes: Partial<BookedPlace> = {}) =>
   TestBed.inject(FeeAmendment).save(
     { place: { ...place, ...changes }, copies, amount: '60.00', reason: 'Joining Late' },

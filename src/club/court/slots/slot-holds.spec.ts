@@ -66,7 +66,7 @@ describe('a tap', () => {
     clubKey: 'riverside',
     notBookableReason: () => undefined,
   };
-  const stored = () => Object.entries(database.records.read(path) ?? {}) as [string, SlotHold][];
+  const stored = () => Object.entries(database.records.read<Record<string, SlotHold>>(path) ?? {});
 
   beforeEach(async () => {
     vi.setSystemTime(today);
@@ -180,7 +180,7 @@ describe('a tap', () => {
       toast: 'Too much',
     },
   ])('holds nothing $when', async ({ slot = ten, records = {}, toast, changes }) => {
-    database.records.merge('', records as never);
+    database.records.merge('', records);
     const before = stored();
     await holds.tap(at(slot), { ...rules, ...changes });
     expect(toasts()).toEqual([toast]);
@@ -192,7 +192,7 @@ describe('a tap', () => {
     // The other hold arrives after the check and before this member's own hold.
     const { write } = database;
     vi.spyOn(database, 'write').mockImplementation((node, record) => {
-      database.records.write(`${path}/-0first`, holdOf('mia') as never);
+      database.records.write(`${path}/-0first`, holdOf('mia'));
       return write.call(database, node, record);
     });
     await holds.tap(at(ten), rules);
@@ -219,7 +219,7 @@ describe('a tap', () => {
     database.records.merge(`${path}/${first!.holdKey}`, { BlockedTime: today - 6 * 60_000 });
     await holds.recheck();
     expect(holds.held()).toHaveLength(2);
-    database.records.write(`${path}/theirs`, holdOf('mia') as never);
+    database.records.write(`${path}/theirs`, holdOf('mia'));
     await holds.recheck();
     expect(holds.held().map(({ slot }) => slot)).toEqual([eleven]);
   });

@@ -130,7 +130,8 @@ const copies = [
   'Member/pc/parklane/mia/Session/session',
 ];
 const read = (path: string) => database.records.read(path);
-const childrenOf = (path: string) => Object.values(read(path) ?? {}) as object[];
+const childrenOf = (path: string) =>
+  Object.values(database.records.read<Record<string, object>>(path) ?? {});
 const places = () => copies.slice(0, 2).map(read);
 const endpoints = (endpoint: string) => sent.filter((request) => request.endpoint === endpoint);
 
@@ -553,7 +554,7 @@ describe('a place that the child had before', () => {
       messages: ['Added to the session successfully', stillCounts],
     },
   ])('can be booked again when $when', async ({ session, before, after, messages }) => {
-    for (const copy of copies) database.records.write(copy, before as Json);
+    for (const copy of copies) database.records.write(copy, before);
     await enrol(session, undefined, noContacts);
     for (const copy of copies) expect(read(copy)).toMatchObject({ IsActive: true, ...after });
     expect([toasts(), resets]).toEqual([messages, 1]);

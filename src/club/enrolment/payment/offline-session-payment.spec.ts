@@ -58,7 +58,7 @@ function payFreeByTransfer(): Promise<void> {
 
 const comments = (copy: unknown) =>
   Object.values((copy as { CommentsByUser?: object } | null)?.CommentsByUser ?? {});
-const childrenOf = (path: string) => Object.values(family.read(path) ?? {}) as object[];
+const childrenOf = (path: string) => Object.values(family.read<Record<string, object>>(path) ?? {});
 
 beforeEach(async () => {
   family = new PayingFamily();

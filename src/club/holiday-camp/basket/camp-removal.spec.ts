@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { withoutNullish } from '../../../services/cloud/without-nullish.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
@@ -29,10 +28,10 @@ const toppedUp: MemberHolidayCamp = {
 
 let family: PayingFamily;
 
-const stored = () => copies.map((copy) => family.read(copy) as object);
+const stored = () => copies.map((copy) => family.read<object>(copy)!);
 
 async function remove(place: MemberHolidayCamp, { shown = place, pages = 1, isSure = true } = {}) {
-  for (const copy of copies) family.database.records.write(copy, withoutNullish(place) as Json);
+  for (const copy of copies) family.database.records.write(copy, withoutNullish(place));
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(isSure);
   const mia = { key: 'mia', record: { FirstName: 'Mia', LastName: 'Hartley' } };
   const sam = {

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
   emailEndpoint,
@@ -53,7 +52,7 @@ async function enrol(
   place = stored,
   inCamp = camp,
 ) {
-  for (const copy of copies) family.database.records.write(copy, stored as Json);
+  for (const copy of copies) family.database.records.write(copy, stored);
   const choice = { camp: inCamp, person: mia!, sessionKeys };
   await TestBed.inject(CampEnrolment).enrol(choice, { place, AllCamps: [camp] });
 }
@@ -65,7 +64,7 @@ beforeEach(async () => {
   await family.signIn();
   family.database.records.write('HolidayCamp/pc/camp/Session', {
     ...camp.Session,
-  } as object as Json);
+  });
   family.database.records.merge('ParentClub/Type2/pc', { ParentClubName: 'QRN' });
   family.database.records.merge('EmailSetup/Type2/pc/riverside/ActivityEmailSetup/tennis/one', {
     HolidaycampBookingPayment: 'camps@qrn.example',

@@ -13,7 +13,7 @@ const login = { EmailID: 'sam@club.example', Name: 'Sam  Hartley', Password: 'ol
 function platformWith(flags: object = {}, UserInfo: object | null = { first: info }) {
   const database = new MemoryDatabase({
     User: { Member: { pc: { login: { ...login, ...flags, UserInfo } } } },
-  } as never);
+  });
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
   TestBed.inject(SharedServices).setEmailUrl('/email/');
   const passwordAt = (path: string) => database.records.read(`${path}/Password`);

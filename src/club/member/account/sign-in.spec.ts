@@ -154,7 +154,7 @@ it('registers for push notifications, and removes the latest token when signing 
     parentclubKey: 'pc',
     appName: 'member',
   });
-  const [older, newer] = Object.keys(database.records.read(tokens) as object);
+  const [older, newer] = Object.keys(database.records.read(tokens)!);
   expect(stored('UserTokenKey')).toBe(newer);
 
   await TestBed.inject(SignOut).signOut();

@@ -72,7 +72,7 @@ it.each([
 ])('saves two equal copies when a $parent.kind adds a child as "$type"', async (row) => {
   const { parent, type, root, fields } = row;
   await children.add('mia', mia, parent, type === 'Club');
-  const own = read(`${root}/mia`) as object;
+  const own = database.records.read<object>(`${root}/mia`)!;
   expect(own).toMatchObject({ ...mia, ...fields, ParentKey: parent.memberKey, IsChild: true });
   expect('SignUpUnder' in own).toBe('SignUpUnder' in fields);
   expect(read(`${root}/${parent.memberKey}/FamilyMember/mia`)).toEqual(own);
@@ -120,7 +120,7 @@ describe('changing a child', () => {
   it('adds missing dates and a missing user id, but no other missing fields', async () => {
     database.records.write(inFamily, { FirstName: 'Mia', LastName: 'Hartley', CreateDate: '5' });
     await children.change('mia', edited, sam);
-    const copy = read(inFamily) as Readonly<Record<string, string>>;
+    const copy = database.records.read<Record<string, string>>(inFamily)!;
     expect([copy['PhoneNumber'], copy['UserID'], copy['CreateDate']]).toEqual([
       undefined,
       '',

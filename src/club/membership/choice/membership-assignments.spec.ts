@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { toasts } from '../../../testing/screen.ts';
 import type { MemberWithMembership } from '../member-with-membership.ts';
+import type { MembershipAssigned } from '../membership-record.ts';
 import type { MembershipSetupEntry, TimePayment } from '../membership-setup.ts';
 import { MembershipAssignments } from './membership-assignments.ts';
 
@@ -38,10 +38,7 @@ beforeEach(async () => {
 const assign = (members: readonly MemberWithMembership[], changes: object = {}) =>
   TestBed.inject(MembershipAssignments).assign({ ...type, ...changes }, yearly, members);
 const membershipOf = (key: string) =>
-  Object.values((family.read(`${assigned}/${key}`) ?? {}) as Record<string, Json>)[0] as Record<
-    string,
-    unknown
-  >;
+  Object.values(family.read<Record<string, MembershipAssigned>>(`${assigned}/${key}`) ?? {})[0];
 
 it('assigns a shared membership and makes everyone a club member', async () => {
   expect(await assign([sam, mia])).toBe(true);
@@ -51,10 +48,10 @@ it('assigns a shared membership and makes everyone a club member', async () => {
   });
   expect(membershipOf('mia')).toMatchObject({
     ...{ IsChild: true, ParentKey: 'sam', EmailID: 'sam@club.example' },
-    ...{ primaryMembershipKey: membershipOf('sam')['primaryMembershipKey'] },
+    ...{ primaryMembershipKey: membershipOf('sam')?.primaryMembershipKey },
     ...{
-      CreationDate: membershipOf('sam')['CreationDate'],
-      Validity: membershipOf('sam')['Validity'],
+      CreationDate: membershipOf('sam')?.CreationDate,
+      Validity: membershipOf('sam')?.Validity,
     },
   });
   expect(family.read(memberPath('mia'))).toEqual({
@@ -80,7 +77,7 @@ it("doesn't assign a second membership to someone who has one", async () => {
   expect(await assign([mia])).toBe(true);
   expect(await assign([sam, mia])).toBe(false);
   expect([membershipOf('sam'), toasts()]).toEqual([undefined, ['Mia already has a membership']]);
-  const [key] = Object.keys(family.read(`${assigned}/mia`) as object);
+  const [key] = Object.keys(family.read(`${assigned}/mia`)!);
   family.database.records.write(`${assigned}/mia/${key}/IsActive`, false);
   expect(await assign([sam, mia])).toBe(true);
 });
@@ -101,7 +98,7 @@ it('starts a new membership when the old one ends', async () => {
     MembershipRenewal: { a: { NoOfDays: 30, Popup: true } },
   });
   expect(await assign([sam, mia])).toBe(true);
-  const daysLeft = (Number(membershipOf('sam')['Validity']) - Date.now()) / DAY;
+  const daysLeft = (Number(membershipOf('sam')?.Validity) - Date.now()) / DAY;
   expect(Math.floor(daysLeft)).toBeGreaterThanOrEqual(365 + 7);
 });
 

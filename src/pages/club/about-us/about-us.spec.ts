@@ -28,7 +28,7 @@ const entries = () =>
 async function open(record: ParentClub): Promise<void> {
   webPages = [];
   family = new PayingFamily();
-  family.database.records.write('ParentClub/Type2/pc', record as never);
+  family.database.records.write('ParentClub/Type2/pc', record);
   TestBed.configureTestingModule({
     providers: [...family.providers, provideTestBrowser(webPages)],
   });

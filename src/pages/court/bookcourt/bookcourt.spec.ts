@@ -2,7 +2,12 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { bookingRules } from '../../../club/court/booking-setup.ts';
 import type { BookingPartner } from '../../../club/court/booking/booking-partners.ts';
 import { dayKey, type DayKeyTime } from '../../../club/court/day-key.ts';
-import { bookedCourtPath, bookingsPath, isTaken } from '../../../club/court/slots/booked-slots.ts';
+import {
+  bookedCourtPath,
+  type BookingsByDay,
+  bookingsPath,
+  isTaken,
+} from '../../../club/court/slots/booked-slots.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
@@ -55,10 +60,9 @@ let sent: readonly SentRequest[];
 
 const element = () => page.nativeElement as HTMLElement;
 const booked = () =>
-  Object.values((family.read(`${bookings()}/Slots`) ?? {}) as object) as {
-    SlotInfo: object;
-    Member: object;
-  }[];
+  Object.values(
+    family.read<Record<string, { SlotInfo: object; Member: object }>>(`${bookings()}/Slots`) ?? {},
+  );
 const mockFees = ({ lights = 0, guests = 0, price = 0 } = {}) => {
   const band = { Days: 'Fri', startTime: '10:00', endTime: '11:00', price };
   const prices =
@@ -207,7 +211,7 @@ describe('a free booking', () => {
   it('is not repeated if the member has already made it on another phone', async () => {
     await open({ bookingInfo: held([slot(9)]) });
     const own = { ...theirs(9).Slots.theirs, BookedMemberKey: 'sam' };
-    family.database.records.write(`${bookings()}/Slots/own`, own as never);
+    family.database.records.write(`${bookings()}/Slots/own`, own);
     const choose = vi.spyOn(TestBed.inject(Overlays), 'choose');
     await tap('Confirm');
     expect(toasts()).toEqual(['Court 1, 9:00 - 10:00 is already booked for you.']);
@@ -224,7 +228,7 @@ describe('a free booking', () => {
     },
   ])('saves none of its slots if someone else $event', async ({ path, record }) => {
     await open();
-    family.database.records.write(path, record as never);
+    family.database.records.write(path, record);
     const before = structuredClone(family.read('CourtBooking'));
     const choose = vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
     await tap('Confirm');
@@ -251,7 +255,7 @@ describe('a free booking', () => {
     const choose = vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(false);
     const merge = family.database.merge.bind(family.database);
     vi.spyOn(family.database, 'merge').mockImplementationOnce(async (values) => {
-      family.database.records.write(bookings(), theirs(9) as never);
+      family.database.records.write(bookings(), theirs(9));
       await merge(values);
     });
     await tap('Confirm');
@@ -277,7 +281,7 @@ it('stores the booking of a table under noon, as for courts, for the member alon
   expect(element().querySelector('input[type=search]')).toBeNull();
   await tap('Confirm');
   expect(booked().map(({ Member }) => Object.keys(Member).length)).toEqual([1]);
-  expect(isTaken(family.read(bookingsPath(court)) as never, day, slot(19))).toBe(true);
+  expect(isTaken(family.read<BookingsByDay>(bookingsPath(court)), day, slot(19))).toBe(true);
 });
 
 describe('a booking with a price', () => {

@@ -33,8 +33,9 @@ const setupPath = 'StandardCode/BookingSetup/pc/tennis/one';
 const member = 'Member/pc/riverside/sam';
 const holdsOf = (key: string) =>
   Object.entries(
-    (family.read(`CourtBooking/BlockCourt/${key}/${dayKey('2027-03-06')}`) ?? {}) as object,
-  ) as [string, object][];
+    family.read<Record<string, object>>(`CourtBooking/BlockCourt/${key}/${dayKey('2027-03-06')}`) ??
+      {},
+  );
 
 interface PriceRequest {
   readonly court: string;

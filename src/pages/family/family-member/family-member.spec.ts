@@ -28,7 +28,7 @@ const FamilyMembers = {
 async function open(changes: object = { FamilyMember: FamilyMembers }) {
   const family = new PayingFamily();
   const sam = 'Member/pc/riverside/sam';
-  family.database.records.write(sam, { ...(family.read(sam) as object), ...changes });
+  family.database.records.write(sam, { ...family.read<object>(sam), ...changes });
   TestBed.configureTestingModule({
     providers: [...family.providers, { provide: InAppBrowser, useValue: browser }],
   });

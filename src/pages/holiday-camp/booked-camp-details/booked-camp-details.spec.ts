@@ -73,7 +73,7 @@ async function open(
   await club.signIn();
   if (Object.keys(user).length) await signInSam(user);
   const records = club.database.records;
-  records.merge('Member/pc/riverside/sam', { IsEnable: true, FamilyMember: family } as never);
+  records.merge('Member/pc/riverside/sam', { IsEnable: true, FamilyMember: family });
   records.merge('ParentClub/Type2/pc', { ParentClubName: 'QRN' });
   records.write('Coach/Type2/pc', {
     ana: { FirstName: 'Ana', LastName: 'Ruiz', EmailID: 'ana@qrn.example' },

@@ -38,7 +38,7 @@ async function open(
     mia: { FirstName: 'Mia', LastName: 'Hartley' },
   });
   for (const [person, camps] of Object.entries(places)) {
-    records.write(`Member/pc/riverside/${person}/HolidayCamp`, camps as never);
+    records.write(`Member/pc/riverside/${person}/HolidayCamp`, camps);
   }
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();

@@ -1,5 +1,4 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { comeBackAfter } from '../../../testing/come-back-after.ts';
@@ -55,7 +54,7 @@ const rows = () => [...element().querySelectorAll<HTMLElement>('.rows label')];
 const total = () => textOf(element().querySelector('.footer b'));
 
 async function open(changes: Partial<ListedCamp> = {}): Promise<void> {
-  club.database.records.merge('HolidayCamp/pc/camp', changes as Record<string, Json>);
+  club.database.records.merge('HolidayCamp/pc/camp', changes);
   page = await showPage(HolidayCampDetails, { CampDetails: camp, AllCamps: [camp] });
 }
 
@@ -81,7 +80,7 @@ beforeEach(async () => {
     },
   });
   const { $key: _key, ...record } = camp;
-  club.database.records.write('HolidayCamp/pc/camp', record as object as Json);
+  club.database.records.write('HolidayCamp/pc/camp', record);
   club.database.records.write('ParentClub/Type2/pc/ParentClubAdminEmailID', 'office@qrn.example');
   TestBed.configureTestingModule({ providers: club.providers });
   mockRequests({ [mails]: 'Success' });

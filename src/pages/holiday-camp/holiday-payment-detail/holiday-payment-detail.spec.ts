@@ -24,7 +24,7 @@ const gateway = `${location.origin}/gateway/`;
 
 const copies = (child: string) =>
   [`HolidayCamp/pc/summer/Member/${child}`, `Member/pc/riverside/${child}/HolidayCamp/summer`].map(
-    (path) => family.read(path) as Record<string, unknown>,
+    (path) => family.read<{ AmountPayStatus: string; CommentsByUser: object }>(path)!,
   );
 
 let family: PayingFamily;
@@ -209,8 +209,7 @@ it.each([
       Session: { first: { AmountPayStatus: 'Paid' }, second: session },
     });
     expect(copy).not.toHaveProperty('TransactionNo');
-    const { CommentsByUser } = copy as unknown as { CommentsByUser: object };
-    expect(Object.values(CommentsByUser)).toEqual([{ Comments: message }]);
+    expect(Object.values(copy.CommentsByUser)).toEqual([{ Comments: message }]);
   }
   expect(parseFormsTo(sent, endpoints.mail)).toMatchObject([
     { PAYMENT_REF_NUMBER: key, PAYMENT_METHOD: mode },

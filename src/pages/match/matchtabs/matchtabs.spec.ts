@@ -73,7 +73,7 @@ beforeEach(async () => {
 });
 
 async function open(rows: object = {}): Promise<void> {
-  database.records.write('QVSetup/pc/MatchSetup', rows as never);
+  database.records.write('QVSetup/pc/MatchSetup', rows);
   page = TestBed.createComponent(MatchtabsPage);
   element = page.nativeElement as HTMLElement;
   await waitUntilStable(page);

@@ -73,7 +73,7 @@ async function tap(name: string, index = 0): Promise<void> {
 }
 
 const assigned = (key: string) =>
-  Object.values((family.read(`Membership/MembershipAssigned/pc/riverside/${key}`) ?? {}) as object);
+  Object.values(family.read(`Membership/MembershipAssigned/pc/riverside/${key}`) ?? {});
 
 describe('a member without a membership', () => {
   const people = [member('sam'), member('mia'), member('leo', { membership: held('a') })];

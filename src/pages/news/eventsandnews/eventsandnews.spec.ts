@@ -23,7 +23,7 @@ const cards = () => [...(page.nativeElement as HTMLElement).querySelectorAll<HTM
 const textOf = (part: Element) => part.innerHTML.replace(/(<[^>]*>|\s)+/g, ' ').trim();
 
 async function open(items: object): Promise<void> {
-  club.database.records.write('News&Events/pc', items as never);
+  club.database.records.write('News&Events/pc', items);
   page = await showPage(NewsEvents);
 }
 

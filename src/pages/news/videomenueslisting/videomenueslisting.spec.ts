@@ -27,7 +27,7 @@ const titles = () => [...element().querySelectorAll('main b')].map((one) => one.
 const player = () => element().querySelector('iframe')?.getAttribute('src');
 
 async function open(videos: object): Promise<void> {
-  club.database.records.write('Videos/pc', videos as never);
+  club.database.records.write('Videos/pc', videos);
   page = await showPage(VediosPage);
 }
 

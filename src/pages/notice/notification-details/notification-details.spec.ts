@@ -42,9 +42,7 @@ async function open(place = document.body): Promise<void> {
 }
 
 const statuses = () =>
-  Object.values(family.read(path) as Record<string, { Status: string }>).map(
-    ({ Status }) => Status,
-  );
+  Object.values(family.read<Record<string, { Status: string }>>(path)!).map(({ Status }) => Status);
 const rows = () =>
   [...(page.nativeElement as HTMLElement).querySelectorAll('.card')].map((row) =>
     [...row.querySelectorAll('p, span')].map(({ textContent }) => textContent),

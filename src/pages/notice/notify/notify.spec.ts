@@ -48,7 +48,7 @@ async function write(text: string): Promise<void> {
 
 const element = () => page.nativeElement as HTMLElement;
 const textarea = () => element().querySelector('textarea')!;
-const notices = (inbox: string) => Object.values(family.read(inbox) ?? {}) as object[];
+const notices = (inbox: string) => Object.values(family.read<Record<string, object>>(inbox) ?? {});
 const filled = () =>
   Object.entries(inboxes)
     .filter(([, path]) => notices(path).length)

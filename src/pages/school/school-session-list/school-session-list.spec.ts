@@ -146,7 +146,8 @@ async function openPage(changes: Partial<OfferedSchoolSession> = {}, user = {}):
 }
 
 const read = (path: string) => database.records.read(path);
-const childrenOf = (path: string) => Object.values(read(path) ?? {}) as object[];
+const childrenOf = (path: string) =>
+  Object.values(database.records.read<Record<string, object>>(path) ?? {});
 const bookButton = () => findAll<HTMLButtonElement>('.footer button')[0]!;
 
 async function book(name: string, isSure = true): Promise<void> {

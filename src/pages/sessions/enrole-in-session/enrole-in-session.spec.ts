@@ -1,5 +1,4 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -44,7 +43,7 @@ async function openPage(changes: Partial<ListedSession> = {}): Promise<void> {
     providers: provideTestPhone(database, opened),
   });
   const listed = { ...session, ...changes };
-  database.records.write(record, listed as unknown as Json);
+  database.records.write(record, listed);
   await signInSam();
   page = await showPage(EnroleInSession, {
     SessionDetails: listed,

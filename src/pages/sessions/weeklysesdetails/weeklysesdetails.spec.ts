@@ -80,7 +80,7 @@ async function openPage(changes: object = {}): Promise<void> {
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
   const { Key: _, ClubName: __, ...record } = { ...session, ...changes };
-  family.database.records.write(path, structuredClone(record) as never);
+  family.database.records.write(path, structuredClone(record));
   page = await showPage(WeeklysesdetailsPage, { SessionDetails: { ...session, ...changes } });
   page.componentRef.setInput('CoachDetails', {
     CoachKey: 'ana',
@@ -190,8 +190,7 @@ describe('"Pay Later"', () => {
   ])('books both dates of a day for someone who $when', async ({ before, after }) => {
     await openPage();
     // The place has changed since the page was opened.
-    for (const copy of copies('mia'))
-      family.database.records.write(copy, (before ?? null) as never);
+    for (const copy of copies('mia')) family.database.records.write(copy, before ?? null);
     await enter('select', 'Mia Hartley');
     await tap('Late', 'Early', 'Pay Later');
 
@@ -272,7 +271,7 @@ describe('a date that was paid for and then removed', () => {
     },
   ])('stays paid for someone who $who, with "$button"', async ({ button, before, after }) => {
     await openPage({ Member: { mia: givenUp(before) } });
-    for (const copy of copies('mia')) family.database.records.write(copy, givenUp(before) as never);
+    for (const copy of copies('mia')) family.database.records.write(copy, givenUp(before));
     await enter('select', 'Mia Hartley');
     await tap('Next');
     expect([total(), rows()[2]]).toEqual(['£0.00', expect.stringContaining('Already paid')]);
@@ -322,7 +321,7 @@ it.each([
   await openPage();
   await enter('select', 'Mia Hartley');
   await tap('Next');
-  family.database.records.merge(path, changes as never);
+  family.database.records.merge(path, changes);
   const before = family.read('');
   await tap('Pay Later', 'Pay Now');
   expect(toasts()[0]).toBe(message);
@@ -380,7 +379,7 @@ it('passes the dates with their prices to the payment page without booking them'
   expect(family.read(copies('leo')[0]!)).toBeNull();
 
   await tap('Late', 'Pay Later');
-  const [inSession, , own] = copies('leo').map((copy) => family.read(copy) as object);
+  const [inSession, , own] = copies('leo').map((copy) => family.read<object>(copy));
   expect(inSession).toMatchObject({ AmountDue: '15.00', Session: { early: {}, next: {} } });
   expect(Object.keys(own!)).not.toContain('MemberData');
   expect(own).toHaveProperty('WeeklySession.early.AmountDue', '6.00');

@@ -79,7 +79,7 @@ it.each([
   const entry = { AmountDue: price, AmountPayStatus: status, IsActive: true, FirstName: name };
   expect(family.read(tournamentCopy)).toMatchObject(entry);
   expect(family.read(playerCopy)).toEqual({
-    ...(family.read(tournamentCopy) as object),
+    ...family.read<object>(tournamentCopy),
     Group: { last: { GroupKey: 'last', IsEnabled: true } },
   });
   const [mail] = sent.map(parseForm);

@@ -22,7 +22,7 @@ let page: ComponentFixture<TopupWallet>;
 
 async function openPage(record: object | null): Promise<void> {
   family = new PayingFamily();
-  family.database.records.write('StandardCode/Wallet/CashWallet/pc', record as typeof wallet);
+  family.database.records.write('StandardCode/Wallet/CashWallet/pc', record);
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
   page = await showPage(TopupWallet);
