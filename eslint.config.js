@@ -4,6 +4,12 @@ import { defineConfig, globalIgnores } from 'eslint/config';
 import tseslint from 'typescript-eslint';
 import layers from './scripts/lint/layers.mjs';
 
+/** TypeScript doesn't report a misspelt field in `{ ...{ naem: 'Sam' } }`. */
+const noSpreadLiterals = {
+  selector: 'ObjectExpression > SpreadElement > ObjectExpression',
+  message: 'Write the fields directly. In a spread object, TypeScript does not check their names.',
+};
+
 export default defineConfig(
   globalIgnores(['dist/', '.angular/', 'android/', 'ios/', 'test-results/']),
   {
@@ -21,6 +27,7 @@ export default defineConfig(
       '@typescript-eslint/no-misused-promises': ['error', { checksVoidReturn: false }],
       '@typescript-eslint/no-unused-vars': ['error', { ignoreRestSiblings: true }],
       'import-x/no-cycle': 'error',
+      'no-restricted-syntax': ['error', noSpreadLiterals],
     },
   },
   {
@@ -37,6 +44,7 @@ export default defineConfig(
     rules: {
       'no-restricted-syntax': [
         'error',
+        noSpreadLiterals,
         {
           selector: ':not(CallExpression[callee.name=loadCode]) > ImportExpression',
           message: 'Use `loadCode(import(…))`. Otherwise, this fails after an update.',

@@ -8,7 +8,10 @@ const { parentClub, riverside, sam, mia } = demoKeys;
 export function coachNotes(): DemoRecords {
   const about = (MemberKey: string, MemberName: string, Notes: string, IsActive = true) =>
     ({
-      ...{ MemberKey, MemberName, Notes, IsActive },
+      MemberKey,
+      MemberName,
+      Notes,
+      IsActive,
       NotesAddedBy: 'Ana Ruiz',
       SessionName: 'Cardio Tennis',
     }) satisfies CoachNote;
@@ -18,7 +21,8 @@ export function coachNotes(): DemoRecords {
       about(sam, 'Sam Hartley', 'Good stamina.'),
       {
         ...about(mia, 'Mia Hartley', 'Ready to move up to orange balls.'),
-        ...{ NotesAddedBy: 'Ben Okoro', SessionName: 'Junior Tennis, Red' },
+        NotesAddedBy: 'Ben Okoro',
+        SessionName: 'Junior Tennis, Red',
       },
       about(
         sam,

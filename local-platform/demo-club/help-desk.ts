@@ -41,13 +41,18 @@ export function helpDesk(today: Date): DemoRecords {
         questions.map(
           ({ daysAgo, text, replies = [] }) =>
             ({
-              ...{ ReqMsg: text, CreatedAt: moment(daysAgo), Username: user.Name, IsActive: true },
+              ReqMsg: text,
+              CreatedAt: moment(daysAgo),
+              Username: user.Name,
+              IsActive: true,
               Response: listOf(
                 'Response',
                 replies.map(
                   ([repliedDaysAgo, Username, ansmsg]) =>
                     ({
-                      ...{ ansmsg, Username, repliedAt: moment(repliedDaysAgo) },
+                      ansmsg,
+                      Username,
+                      repliedAt: moment(repliedDaysAgo),
                     }) satisfies HelpDeskResponse,
                 ),
               ),

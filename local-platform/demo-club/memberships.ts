@@ -66,13 +66,18 @@ function onSale(ClubKey: string) {
     ClubKey,
     Setup: {
       [adult]: {
-        ...{ Name: 'Adult', IsActive: true, Tier1: 'Adult', Tier2: 'All' },
+        Name: 'Adult',
+        IsActive: true,
+        Tier1: 'Adult',
+        Tier2: 'All',
         PaymentOptions: {
           Monthly: price('16.50'),
           Quaterly: price('48.00'),
           Yearly: price('180.00', { DiscountAbsolute: '5.00' }),
         },
-        ...{ MinNoOfMember: 1, MaxNoOfMember: 1, ActivityCode: '' },
+        MinNoOfMember: 1,
+        MaxNoOfMember: 1,
+        ActivityCode: '',
         Description: sections([
           ['What you get', 'Member prices on every session, court and camp.'],
           ['Guests', 'Bring a guest to play four times a year.'],
@@ -80,18 +85,28 @@ function onSale(ClubKey: string) {
         ]),
       },
       [family]: {
-        ...{ Name: 'Family', IsActive: true, Tier1: 'Family', Tier2: 'All' },
+        Name: 'Family',
+        IsActive: true,
+        Tier1: 'Family',
+        Tier2: 'All',
         PaymentOptions: {
           Monthly: price('38.00'),
           Yearly: price('420.00', { DiscountPercentage: '10' }),
         },
-        ...{ MinNoOfMember: 2, MaxNoOfMember: 6, ActivityCode: '' },
+        MinNoOfMember: 2,
+        MaxNoOfMember: 6,
+        ActivityCode: '',
         Description: sections([['What you get', 'Member prices for everyone in your household.']]),
       },
       [junior]: {
-        ...{ Name: 'Junior', IsActive: true, Tier1: 'Junior', Tier2: 'Racket' },
+        Name: 'Junior',
+        IsActive: true,
+        Tier1: 'Junior',
+        Tier2: 'Racket',
         PaymentOptions: { Monthly: price('8.50'), Yearly: price('90.00') },
-        ...{ MinNoOfMember: 1, MaxNoOfMember: 1, ActivityCode: '' },
+        MinNoOfMember: 1,
+        MaxNoOfMember: 1,
+        ActivityCode: '',
         Description: sections([
           ['Who it’s for', 'Under-18s who play tennis or badminton.'],
           ['What you get', 'Member prices, and free courts on weekday afternoons.'],

@@ -48,11 +48,19 @@ const allowed = {
 function received(today: Date) {
   const fromApp = (daysAgo: number, Purpose: string, Message: string) => ({
     ...writtenAt(daysFrom(today, -daysAgo)),
-    ...{ Message, Purpose, SendTo: sam, SendBy: 'Member App', sendByRole: 'Member App' },
+    Message,
+    Purpose,
+    SendTo: sam,
+    SendBy: 'Member App',
+    sendByRole: 'Member App',
   });
   const fromClub = (daysAgo: number, Message: string, SessionName = '') => ({
     ...writtenAtInWords(daysFrom(today, -daysAgo)),
-    ...{ Message, Purpose: '', SendTo: sam, SendBy: 'Admin', SessionName },
+    Message,
+    Purpose: '',
+    SendTo: sam,
+    SendBy: 'Admin',
+    SessionName,
   });
   const read = [
     fromApp(400, 'UserRegistration', 'Welcome to QRN :Riverside.'),

@@ -24,7 +24,10 @@ function player(name: string, gender: Adult['gender'], number: number): Adult {
   const phone = `07700900${200 + number}`;
   return {
     key: numberedKey('Player', number),
-    ...{ firstName, lastName, gender, phone },
+    firstName,
+    lastName,
+    gender,
+    phone,
     age: 18 + ((number * 7) % 50),
   };
 }

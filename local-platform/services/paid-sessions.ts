@@ -35,8 +35,11 @@ function paidParts(place: MemberSession): PaidSession[] {
     const MonthsPaidFor = Object.values(place.MonthlySession)
       .filter(isPaid)
       .map((month) => ({
-        ...{ ...payment(month), ...times, Days: month.Days },
-        ...{ MonthPaidFor: month.Month, MonthNeedtoPay: month.Month },
+        ...payment(month),
+        ...times,
+        Days: month.Days,
+        MonthPaidFor: month.Month,
+        MonthNeedtoPay: month.Month,
       }));
     return MonthsPaidFor.length ? [{ ...session, isMonthlySes: true, MonthsPaidFor }] : [];
   }

@@ -76,7 +76,10 @@ export class PayingFamily {
   /** Adds the record of the session that `book` is about. */
   offer(changes: Record<string, Json> = {}): void {
     const session = {
-      ...{ IsActive: true, EndDate: '2099-12-31', GroupSize: 8, SessionFeeForNonMember: '84.00' },
+      IsActive: true,
+      EndDate: '2099-12-31',
+      GroupSize: 8,
+      SessionFeeForNonMember: '84.00',
       ...changes,
     };
     this.database.records.merge('Session/pc/riverside/ben/Group/red', session);

@@ -47,7 +47,10 @@ export function addTournament({ database }: PayingFamily): void {
     mia: { ...child, FirstName: 'Mia', IsEnable: true, ParentClubKey: 'pc', ClubKey: 'elsewhere' },
   };
   records.merge('Member/pc/riverside/sam', {
-    ...{ IsActive: true, IsEnable: true, IsChild: false, PhoneNumber: '07700900101' },
+    IsActive: true,
+    IsEnable: true,
+    IsChild: false,
+    PhoneNumber: '07700900101',
     FamilyMember: children,
   });
   for (const [key, record] of Object.entries(children)) {

@@ -43,11 +43,17 @@ async function orderOf(member: string, clubKey: string, amount: string) {
   const people = membersOf({ $key: member, ParentClubKey: parentClub, ClubKey: clubKey } as never);
   const [holder] = withMemberships(people, await info([member], clubKey)) as MembershipHolder[];
   const { particularMembership: type } = await send('/node/membership/description', {
-    ...{ parentCLubKey: parentClub, clubKey, memberkey: '' },
+    parentCLubKey: parentClub,
+    clubKey,
+    memberkey: '',
     selectedSetupKey: holder!.membership.SetupKey,
   });
   return {
-    ...{ extraCharge: '2.50', amount, currency: 'GBP', parentclubKey: parentClub, clubKey },
+    extraCharge: '2.50',
+    amount,
+    currency: 'GBP',
+    parentclubKey: parentClub,
+    clubKey,
     memberShipInfo: [membershipPurchase(holder!, type, holdersInGroup(holder!))],
   };
 }
@@ -136,8 +142,12 @@ it('starts a monthly membership in the chosen month, and accepts only one card f
   expect(months).toHaveLength(6);
   const assign = (memberKeys: string[], startMonth?: object) =>
     send('/nest/membership/assignmonthlymembership', {
-      ...{ ...venue(riverside), memberKeys, startMonth, email: 'expired@club.example' },
-      ...{ membershipSetupKey: '-DemoMembership3Juni', paymentOptionKey: 'Monthly' },
+      ...venue(riverside),
+      memberKeys,
+      startMonth,
+      email: 'expired@club.example',
+      membershipSetupKey: '-DemoMembership3Juni',
+      paymentOptionKey: 'Monthly',
     });
   expect(await assign([jonas], { monthWithYear: 'Mar-1999' })).toMatchObject({ status: 400 });
   expect(await assign([mia], months[0])).toMatchObject({
@@ -154,13 +164,17 @@ it('starts a monthly membership in the chosen month, and accepts only one card f
   const key = assigned.MembershipAssignedKey;
   const amounts = { membershipAssignedKey: key, memberKey: jonas, ...venue(riverside) };
   expect((await ask('paymentamountinformation', amounts)).data).toMatchObject({
-    ...{ amountToBePaidDirectly: 11, adminFees: 2.5 },
+    amountToBePaidDirectly: 11,
+    adminFees: 2.5,
   });
   const subscribe = () =>
     send('/nest/membership/subscribemonthlymembership', {
-      ...{ parentclubKey: parentClub, clubKey: riverside, amount: 0 },
+      parentclubKey: parentClub,
+      clubKey: riverside,
+      amount: 0,
       source: writeToken(platform.database, cardDetails('1111', 'Lena Fischer')),
-      ...{ memberKeys: [jonas], membershipAssignedKeys: [key] },
+      memberKeys: [jonas],
+      membershipAssignedKeys: [key],
     });
   expect(await subscribe()).toMatchObject({ status: 200 });
   expect((await info([jonas])).memberShipDetailsForMember[jonas]).toMatchObject([

@@ -51,7 +51,9 @@ const checkout: Endpoint = (request, context) => {
     const { SetupKey, PaymentOptions, Name, activeMembers } = fieldsOf(purchase);
     const members = Object.values(fieldsOf(activeMembers)).map(fieldsOf);
     return {
-      ...{ SetupKey, PaymentOptions, Name },
+      SetupKey,
+      PaymentOptions,
+      Name,
       activeMembers: members.map(({ MemberKey, Key }) => ({ MemberKey, Key })),
     };
   });

@@ -32,8 +32,13 @@ beforeEach(() => {
   for (const copy of copies) database.write(copy, place);
   const camp = {
     ...place,
-    ...{ $key: 'summer', ParentClubKey: 'pc', CampName: 'Summer', DiscountDetails: [] },
-    ...{ MemberKey: 'mia', MemberClubKey: 'riverside', ParentMemberKey: 'sam' },
+    $key: 'summer',
+    ParentClubKey: 'pc',
+    CampName: 'Summer',
+    DiscountDetails: [],
+    MemberKey: 'mia',
+    MemberClubKey: 'riverside',
+    ParentMemberKey: 'sam',
   } as Partial<CheckoutCamp> as CheckoutCamp;
   const fields = { PaymentMode: 'Online', TotalAmount: '20.00', SubTotalAmount: '20.00' } as const;
   const member = { kind: 'member', parentClubKey: 'pc', clubKey: 'riverside', memberKey: 'sam' };

@@ -75,8 +75,11 @@ it.each([
   { who: 'a member', member: leo, club: riverside, kind: undefined, price: '4.00', total: '7.00' },
   {
     who: "a camp member's child",
-    ...{ member: ella, club: '', kind: 'holiday-camp member' as const },
-    ...{ price: '4.75', total: '8.50' },
+    member: ella,
+    club: '',
+    kind: 'holiday-camp member' as const,
+    price: '4.75',
+    total: '8.50',
   },
 ])('books and pays for dates for $who', async ({ member, club, kind, price, total }) => {
   const order = { session: footballSkills, member, club, method: 'Cash', price, total };

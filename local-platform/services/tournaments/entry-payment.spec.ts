@@ -24,7 +24,11 @@ async function checkout(
   shownFee = '12.00',
 ) {
   const response = await post('/nest/turnament/getpaymentsession', {
-    ...{ amount, currency: 'GBP', parentclubKey: parentClub, clubKey: riverside, memberKey },
+    amount,
+    currency: 'GBP',
+    parentclubKey: parentClub,
+    clubKey: riverside,
+    memberKey,
     'turnamentDetails[TournamentKey]': tournament,
     'turnamentDetails[TotalAmount]': shownFee,
   });

@@ -5,7 +5,9 @@ import type {
 import { newestFirst } from './conversation.ts';
 
 const request = (ReqMsg: string, CreatedAt: number, ...replies: string[]): HelpDeskRequest => ({
-  ...{ ReqMsg, CreatedAt, Username: 'Sam' },
+  ReqMsg,
+  CreatedAt,
+  Username: 'Sam',
   Response: Object.fromEntries(
     replies.map((ansmsg, index) => [
       `reply ${index}`,
@@ -16,7 +18,12 @@ const request = (ReqMsg: string, CreatedAt: number, ...replies: string[]): HelpD
 
 const conversation = (Subject: string, UpdatedAt: number, ...requests: HelpDeskRequest[]) =>
   ({
-    ...{ Key: Subject, Subject, UpdatedAt, ParentClubKey: 'pc', Userkey: 'login', Username: 'Sam' },
+    Key: Subject,
+    Subject,
+    UpdatedAt,
+    ParentClubKey: 'pc',
+    Userkey: 'login',
+    Username: 'Sam',
     Chat_Status: 'active',
     Request: Object.fromEntries(requests.map((one, index) => [`request ${index}`, one])),
   }) satisfies HelpDeskConversation;

@@ -76,7 +76,10 @@ export function newConversation(
 export function replyInfo(conversation: ListedConversation, repliedAt: number): HelpDeskReplyInfo {
   const { ParentClubKey, Userkey, Username, Key = '', Request } = conversation;
   return {
-    ...{ ParentClubKey, Userkey, Username, chatKey: Key },
+    ParentClubKey,
+    Userkey,
+    Username,
+    chatKey: Key,
     isAdmin: false,
     ProfileImgUrl: '',
     ReqKey: Request.at(-1)?.Key ?? '',

@@ -31,7 +31,8 @@ it.each([
 it('offers an open position to invited players who have none yet', () => {
   const [one, other] = lineupsFor({ Id: 'match', MatchType: 0 }, [team('A', 'sam'), team('B')]);
   const invited = ['sam', 'priya', 'omar', 'ada', ''].map((key, InviteStatus) => ({
-    ...{ Id: key, InviteStatus: InviteStatus % 4 },
+    Id: key,
+    InviteStatus: InviteStatus % 4,
     ...player(key),
   }));
   const offered = availablePlayers(invited, [one!, other!]);

@@ -26,13 +26,12 @@ export function videosPath(parentClubKey: string): string {
 
 export function readVideo<Video extends ClubVideo>(video: Video): Video {
   return parseRecord<ClubVideo>(video, {
-    ...{
-      VideoTitle: asText,
-      VideoURL: asText,
-      VideoDescription: asText,
-      AssociatedActivity: asText,
-    },
-    ...{ ParentClubKey: asText, ParentClubName: asText },
+    VideoTitle: asText,
+    VideoURL: asText,
+    VideoDescription: asText,
+    AssociatedActivity: asText,
+    ParentClubKey: asText,
+    ParentClubName: asText,
   }) as Video;
 }
 

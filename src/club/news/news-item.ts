@@ -35,8 +35,13 @@ export function newsFeed(items: readonly ListedNews[]): NewsFeed {
 
 export function readNews<Item extends NewsItem>(item: Item): Item {
   return parseRecord<NewsItem>(item, {
-    ...{ ImageTitle: asText, ImageURL: asText, ImageCaption: asText, ImageDescription: asText },
-    ...{ CategoryName: asText, ParentClubKey: asText, ParentClubName: asText },
+    ImageTitle: asText,
+    ImageURL: asText,
+    ImageCaption: asText,
+    ImageDescription: asText,
+    CategoryName: asText,
+    ParentClubKey: asText,
+    ParentClubName: asText,
     OtherImages: (pictures) => Object.values(asRecords<NewsPicture>(pictures)),
   }) as Item;
 }

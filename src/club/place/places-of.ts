@@ -26,7 +26,13 @@ export function placesOf<Place extends object>(
     return Object.entries(asRecords<Place>(ownRecord?.[kind])).map(([$key, place]) => ({
       ...place,
       ...parseRecord<PlaceTexts>(place, placeTexts),
-      ...{ $key, key, MemberKey: key, FirstName, LastName, IsChild, Gender },
+      $key,
+      key,
+      MemberKey: key,
+      FirstName,
+      LastName,
+      IsChild,
+      Gender,
     }));
   });
 }

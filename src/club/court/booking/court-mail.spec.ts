@@ -4,12 +4,19 @@ import { courtMail } from './court-mail.ts';
 import { courtNotificationTexts } from './court-notifier.ts';
 
 const slot = (StartHour: number, day: number) => ({
-  ...{ StartHour, StartMin: '0', endHour: StartHour + 1, endMin: 30, Price: '10' },
+  StartHour,
+  StartMin: '0',
+  endHour: StartHour + 1,
+  endMin: 30,
+  Price: '10',
   date: `${new Date(2027, 2, day, 12).getTime()}`,
 });
 const request = {
-  ...{ parentClubKey: 'pc', clubKey: 'riverside', activityKey: 'tennis' },
-  ...{ CourtName: 'Court 1', VanueName: 'Riverside' },
+  parentClubKey: 'pc',
+  clubKey: 'riverside',
+  activityKey: 'tennis',
+  CourtName: 'Court 1',
+  VanueName: 'Riverside',
   slots: [slot(11, 5), slot(9, 6)],
 } as object as CourtPaymentRequest;
 const court = (CourtName: string) => ({ CourtInfo: { CourtName }, CreatedDate: 0 });

@@ -26,7 +26,10 @@ export function heldSlotFees(
     ParentClubKey: booking.parentClubKey,
   };
   const timesOf = ({ slot: { EndHour, EndMin, StartHour, StartMin } }: SlotToBook) => ({
-    ...{ EndHour, EndMin, StartHour, StartMin },
+    EndHour,
+    EndMin,
+    StartHour,
+    StartMin,
   });
   return {
     slotPrices: slots.map(({ slot }) => slot.Price),

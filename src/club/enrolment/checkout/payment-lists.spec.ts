@@ -92,7 +92,9 @@ it.each<{ when: string; place: Partial<MemberSession>; own?: string; ofChild?: s
 
 function installments(...states: PaymentFields['AmountPayStatus'][]): Partial<MemberSession> {
   const parts = states.map((AmountPayStatus) => ({
-    ...{ IsActive: true, IsAvailable: true, AmountDue: '60.00' },
+    IsActive: true,
+    IsAvailable: true,
+    AmountDue: '60.00',
     AmountPayStatus,
   }));
   return { PaymentOption: 104, Installment: Object.fromEntries(parts.entries()) };
@@ -210,8 +212,13 @@ it('offers everything that the family owes for the activity, at any venue', () =
   expect(inputs.sessionDetails).toMatchObject([
     { SessionKey: 'clinic', MemberKey: 'sam', ParentMemberKey: '', MemberName: 'Sam Hartley' },
     {
-      ...{ SessionKey: 'red', MemberKey: 'mia', ParentMemberKey: 'sam', MemberName: 'mia Hartley' },
-      ...{ Fee: '84.00', MemberClubKey: 'riverside', IsSelected: true },
+      SessionKey: 'red',
+      MemberKey: 'mia',
+      ParentMemberKey: 'sam',
+      MemberName: 'mia Hartley',
+      Fee: '84.00',
+      MemberClubKey: 'riverside',
+      IsSelected: true,
     },
   ]);
   const tapped = { $key: 'red', MemberKey: 'mia', ClubName: 'Riverside' };

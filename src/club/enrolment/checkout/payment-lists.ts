@@ -89,7 +89,10 @@ function withAmountPaid(place: OwnedPlace, paid: readonly PaymentFields[]): Owne
   const total = totalText(counted.map(({ AmountPaid }) => AmountPaid));
   return {
     ...place,
-    ...{ AmountPayStatus, TransactionDate, AmountPaid: total, TotalFeesAmount: total },
+    AmountPayStatus,
+    TransactionDate,
+    AmountPaid: total,
+    TotalFeesAmount: total,
   };
 }
 

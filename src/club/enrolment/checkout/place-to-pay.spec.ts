@@ -15,10 +15,19 @@ const sam: SignedInPerson = {
 function place(key: string, fields: Partial<EnrolmentRow> = {}): EnrolmentRow {
   const isOwn = key === 'sam';
   return {
-    ...{ $key: `${key}-tennis`, key, MemberKey: key, IsChild: !isOwn },
-    ...{ FirstName: isOwn ? 'Sam' : 'Mia', LastName: 'Hartley' },
-    ...{ SessionName: 'Tennis', SessionFee: '84.00', PaymentOption: 100, AmountPayStatus: 'Due' },
-    ...{ ActivityKey: 'tennis', ClubKey: 'riverside', ClubName: 'Riverside' },
+    $key: `${key}-tennis`,
+    key,
+    MemberKey: key,
+    IsChild: !isOwn,
+    FirstName: isOwn ? 'Sam' : 'Mia',
+    LastName: 'Hartley',
+    SessionName: 'Tennis',
+    SessionFee: '84.00',
+    PaymentOption: 100,
+    AmountPayStatus: 'Due',
+    ActivityKey: 'tennis',
+    ClubKey: 'riverside',
+    ClubName: 'Riverside',
     ...fields,
   } as EnrolmentRow;
 }
@@ -139,8 +148,12 @@ it.each([
     expect(payment?.AllSession).toBeUndefined();
     expect(payment?.sessionDetails).toEqual([
       expect.objectContaining({
-        ...{ MemberKey: memberKey, ParentMemberKey: parent, IsActive: false, Fee: '24.00' },
-        ...{ MonthlySessionKey: 'Mar-2025', PayByDate: '2025-03-5' },
+        MemberKey: memberKey,
+        ParentMemberKey: parent,
+        IsActive: false,
+        Fee: '24.00',
+        MonthlySessionKey: 'Mar-2025',
+        PayByDate: '2025-03-5',
       }),
     ]);
     expect(payment?.SessionDetailsForMailPurpose).toMatchObject([
@@ -151,8 +164,14 @@ it.each([
 
 describe('a weekly place', () => {
   const date = (Key: string, fields: Partial<DateOfPlace> = {}): DateOfPlace => ({
-    ...{ Key, SessionDate: '2025-03-05', SessionName: `Week ${Key}`, AmountDue: '5.00' },
-    ...{ AmountPayStatus: 'Due', IsActive: true, IsPresent: true, IsShow: true },
+    Key,
+    SessionDate: '2025-03-05',
+    SessionName: `Week ${Key}`,
+    AmountDue: '5.00',
+    AmountPayStatus: 'Due',
+    IsActive: true,
+    IsPresent: true,
+    IsShow: true,
     ...fields,
   });
   const dates = [

@@ -24,15 +24,22 @@ const installments = installmentsToPay('Mia', {
   SessionFee: '80.00',
   ApplyFullSessionAmount: true,
   Installment: ['January', 'February'].map((InstallmentName, index) => ({
-    ...{ Key: `${index}`, InstallmentName, IsSelected: true, IsActive: true, IsAvailable: true },
-    ...{ AmountDue: '45.00', TotalFeesAmount: '45.00', AmountPayStatus: 'Due' },
+    Key: `${index}`,
+    InstallmentName,
+    IsSelected: true,
+    IsActive: true,
+    IsAvailable: true,
+    AmountDue: '45.00',
+    TotalFeesAmount: '45.00',
+    AmountPayStatus: 'Due',
   })),
 });
 const parts = (first: string, FullInstallmentAmount = '80.00', AmountDue = '45.00') => ({
   IsActive: true,
   FullInstallmentAmount,
   Installment: {
-    ...{ a0: null, 0: { AmountPayStatus: first, AmountDue } },
+    a0: null,
+    0: { AmountPayStatus: first, AmountDue },
     1: { AmountPayStatus: 'Due', AmountDue: '45.00' },
   },
 });

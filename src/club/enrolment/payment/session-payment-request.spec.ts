@@ -13,8 +13,13 @@ const academy = (ApplyFullSessionAmount: boolean, SessionFee: string, chosen = 3
     Fee: '180.00',
     SessionFee,
     Installment: ['one', 'two', 'three'].map((Key, index) => ({
-      ...{ Key, IsActive: true, IsAvailable: true, AmountPayStatus: 'Due' },
-      ...{ TotalFeesAmount: '60.00', AmountDue: '57.00', Discount: [early] },
+      Key,
+      IsActive: true,
+      IsAvailable: true,
+      AmountPayStatus: 'Due',
+      TotalFeesAmount: '60.00',
+      AmountDue: '57.00',
+      Discount: [early],
       IsSelected: index < chosen,
     })),
   }) as object as CheckoutItem;

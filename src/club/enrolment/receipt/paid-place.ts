@@ -64,7 +64,9 @@ export function placePayment(
   if (receipt && !hasSeveralPayments(parts)) {
     const { paidOn, mode, items, cardCharges, discounts } = receipt;
     return withTotal({
-      ...{ paidOn, mode, cardCharges },
+      paidOn,
+      mode,
+      cardCharges,
       fee: totalText(items.map(({ fee }) => fee)),
       discounts: [...items.flatMap((item) => item.discounts), ...discounts],
     });

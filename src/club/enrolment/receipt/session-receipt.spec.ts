@@ -118,8 +118,10 @@ it.each([
   { total: '72.50', discounts: [] },
 ])('shows the discount on several months: $discounts', ({ total, discounts }) => {
   const months = ['Jan', 'Feb', 'Mar'].map((month) => ({
-    ...{ SessionName: 'Badminton', MonthlySessionKey: `${month}-2027` },
-    ...{ MemberKey: 'sam', SessionFee: '24.00' },
+    SessionName: 'Badminton',
+    MonthlySessionKey: `${month}-2027`,
+    MemberKey: 'sam',
+    SessionFee: '24.00',
   }));
   const header = { PaymentOption: 101, SubTotalAmount: '72.00', ExtraCharge: '0.50' };
   const shown = receipt({ ...header, TotalAmount: total, SessionDetails: { ...months } }, {});
@@ -203,7 +205,8 @@ it("shows the family's names, and what the club has recorded without a payment r
     const byHand = { ...installment, TransactionNo, TransactionDate: '2025-6-3' };
     expect(await firstValueFrom(receipts.live(byHand))).toMatchObject({
       items: [{ name: 'June', paidOn: '3-Jun-2025', fee: '60.00' }],
-      ...{ total: '60', mode: 'Cash' },
+      total: '60',
+      mode: 'Cash',
     });
   }
 });

@@ -15,13 +15,19 @@ const session = (AmountPayStatus: MemberCampSession['AmountPayStatus'], IsActive
   IsActive,
 });
 const neverPaid: MemberHolidayCamp = {
-  ...{ IsActive: true, ParentClubKey: 'pc', AmountDue: '40.00', AmountToShow: '40.00' },
-  ...{ AmountPaid: '0.00', AmountPayStatus: 'Due', TotalFeesAmount: '40.00' },
+  IsActive: true,
+  ParentClubKey: 'pc',
+  AmountDue: '40.00',
+  AmountToShow: '40.00',
+  AmountPaid: '0.00',
+  AmountPayStatus: 'Due',
+  TotalFeesAmount: '40.00',
   Session: { mon: session('Due'), tue: session('Due') },
 };
 const toppedUp: MemberHolidayCamp = {
   ...neverPaid,
-  ...{ AmountPaid: '30', TotalFeesAmount: '70.00' },
+  AmountPaid: '30',
+  TotalFeesAmount: '70.00',
   Transaction: { request: { TransactionNo: 'request' } },
   Session: { mon: session('Paid'), tue: session('Due'), wed: session('Paid', false) },
 };
@@ -67,8 +73,12 @@ it.each([
     what: 'only the new sessions from a paid place',
     place: toppedUp,
     left: {
-      ...{ IsActive: true, AmountDue: '0', AmountToShow: '0', AmountPaid: '30' },
-      ...{ TotalFeesAmount: '30.00', AmountPayStatus: 'Paid' },
+      IsActive: true,
+      AmountDue: '0',
+      AmountToShow: '0',
+      AmountPaid: '30',
+      TotalFeesAmount: '30.00',
+      AmountPayStatus: 'Paid',
       Session: { mon: session('Paid'), tue: session('Due', false), wed: session('Paid', false) },
     },
   },

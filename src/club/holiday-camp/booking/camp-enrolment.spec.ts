@@ -15,7 +15,10 @@ import { campParticipants } from './camp-participant.ts';
 
 const mail = emailEndpoint('HolidayCampEnrollMentMailAdvanced/');
 const session = (SessionName: string, SessionDate: string) => ({
-  ...{ SessionName, SessionDate, AmountForMember: '20.00', AmountForNonMember: '20.00' },
+  SessionName,
+  SessionDate,
+  AmountForMember: '20.00',
+  AmountForNonMember: '20.00',
   IsActive: true,
 });
 const camp = {
@@ -37,7 +40,10 @@ const [mia] = campParticipants(
 );
 const copies = ['HolidayCamp/pc/camp/Member/mia', 'Member/pc/riverside/mia/HolidayCamp/camp'];
 const booked: CampMember = {
-  ...{ IsActive: true, AmountDue: '0', AmountPaid: '20.00', AmountPayStatus: 'Paid' },
+  IsActive: true,
+  AmountDue: '0',
+  AmountPaid: '20.00',
+  AmountPayStatus: 'Paid',
   Session: { mon: { SessionName: 'Morning', IsActive: true, AmountPayStatus: 'Paid' } },
 };
 
@@ -102,7 +108,9 @@ it('adds an unpaid session to a paid place, and keeps the paid one', async () =>
   await enrol(['tue'], booked);
   for (const copy of copies) {
     expect(family.read(copy)).toMatchObject({
-      ...{ AmountDue: '20.00', AmountPaid: '20.00', AmountPayStatus: 'Due' },
+      AmountDue: '20.00',
+      AmountPaid: '20.00',
+      AmountPayStatus: 'Due',
       Session: { mon: { AmountPayStatus: 'Paid' }, tue: { AmountPayStatus: 'Due' } },
     });
   }

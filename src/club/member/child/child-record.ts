@@ -131,8 +131,14 @@ export function childUpdates(
   const { FirstName, LastName, DOB, Gender, EmailID } = form;
   const { EmergencyNumber, EmergencyContactName, MedicalCondition } = form;
   const shared = {
-    ...{ FirstName, LastName, DOB, Gender, EmailID },
-    ...{ EmergencyNumber, EmergencyContactName, MedicalCondition },
+    FirstName,
+    LastName,
+    DOB,
+    Gender,
+    EmailID,
+    EmergencyNumber,
+    EmergencyContactName,
+    MedicalCondition,
     ...Object.fromEntries(copiedFields.map((name) => [name, familyCopy[name]])),
     ...(parent.kind === 'member' && { SignedUpType: signedUpType('member') }),
   };
@@ -145,7 +151,11 @@ export function childUpdates(
       IsEnable: familyCopy.IsEnable,
       UserID: familyCopy.UserID ?? '',
       CanKidsLogin: false,
-      ...{ IsAnySplNeeds, SplNeedsDesc, IsSchoolMeals, ChildSchool, IsIncludeInLeaderBoard },
+      IsAnySplNeeds,
+      SplNeedsDesc,
+      IsSchoolMeals,
+      ChildSchool,
+      IsIncludeInLeaderBoard,
       CreateDate: hasBothDates ? familyCopy.CreateDate : `${now}`,
       UpdatedDate: `${now}`,
     }),

@@ -9,14 +9,20 @@ import { MembershipAssignments } from './membership-assignments.ts';
 
 const yearly: TimePayment = { Label: 'Yearly', Value: '420.00', IsSelect: true };
 const type: MembershipSetupEntry = {
-  ...{ SetupKey: 'family', Name: 'Family', SetupName: 'Family-All sports' },
-  ...{ OptionName: 'finish at that month', TimePayments: [yearly] },
+  SetupKey: 'family',
+  Name: 'Family',
+  SetupName: 'Family-All sports',
+  OptionName: 'finish at that month',
+  TimePayments: [yearly],
   MembershipYear: [{ Option: 'TwelvemonthrollingAtThatMonth', IsActive: true, AdminFees: '5' }],
 };
 
 const member = (MemberKey: string, more: object = {}) =>
   ({
-    ...{ MemberKey, DisplayName: MemberKey, ParentClubKey: 'pc', ClubKey: 'riverside' },
+    MemberKey,
+    DisplayName: MemberKey,
+    ParentClubKey: 'pc',
+    ClubKey: 'riverside',
     EmailID: 'sam@club.example',
     ...more,
   }) as MemberWithMembership;
@@ -43,16 +49,22 @@ const membershipOf = (key: string) =>
 it('assigns a shared membership and makes everyone a club member', async () => {
   expect(await assign([sam, mia])).toBe(true);
   expect(membershipOf('sam')).toMatchObject({
-    ...{ Amount: '420.00', AdminFees: '5', PaymentOptions: 'Yearly', IsPaid: false },
-    ...{ IsActive: true, IsRenewed: 'NotRenewed', IsChild: false, ParentKey: '' },
+    Amount: '420.00',
+    AdminFees: '5',
+    PaymentOptions: 'Yearly',
+    IsPaid: false,
+    IsActive: true,
+    IsRenewed: 'NotRenewed',
+    IsChild: false,
+    ParentKey: '',
   });
   expect(membershipOf('mia')).toMatchObject({
-    ...{ IsChild: true, ParentKey: 'sam', EmailID: 'sam@club.example' },
-    ...{ primaryMembershipKey: membershipOf('sam')?.primaryMembershipKey },
-    ...{
-      CreationDate: membershipOf('sam')?.CreationDate,
-      Validity: membershipOf('sam')?.Validity,
-    },
+    IsChild: true,
+    ParentKey: 'sam',
+    EmailID: 'sam@club.example',
+    primaryMembershipKey: membershipOf('sam')?.primaryMembershipKey,
+    CreationDate: membershipOf('sam')?.CreationDate,
+    Validity: membershipOf('sam')?.Validity,
   });
   expect(family.read(memberPath('mia'))).toEqual({
     FirstName: 'Mia',

@@ -7,12 +7,21 @@ import type { MembershipPurchase } from './membership-purchase.ts';
 
 function purchaseOf(IsPaid: boolean) {
   const member = {
-    ...{ MemberKey: 'sam', Key: 'one', DisplayName: 'Sam  Hartley', Price: '180' },
+    MemberKey: 'sam',
+    Key: 'one',
+    DisplayName: 'Sam  Hartley',
+    Price: '180',
     membership: { IsPaid, AdminFees: '2.50' },
   };
   return {
-    ...{ ParentClubKey: 'pc', ClubKey: 'riverside', Name: 'Adult', SetupKey: 'adult' },
-    ...{ PaymentOptions: 'Yearly', Price: '180.00', FinalPrice: 170, activeMembers: [member] },
+    ParentClubKey: 'pc',
+    ClubKey: 'riverside',
+    Name: 'Adult',
+    SetupKey: 'adult',
+    PaymentOptions: 'Yearly',
+    Price: '180.00',
+    FinalPrice: 170,
+    activeMembers: [member],
   } as object as BasketRow;
 }
 

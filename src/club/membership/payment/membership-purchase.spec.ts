@@ -5,8 +5,13 @@ import { membershipPurchase } from './membership-purchase.ts';
 
 const household = {
   $key: 'sam',
-  ...{ FirstName: 'Sam', LastName: 'Hartley', EmailID: 'sam@club.example' },
-  ...{ ParentClubKey: 'pc', ClubKey: 'riverside', Password: 'his', Session: { red: {} } },
+  FirstName: 'Sam',
+  LastName: 'Hartley',
+  EmailID: 'sam@club.example',
+  ParentClubKey: 'pc',
+  ClubKey: 'riverside',
+  Password: 'his',
+  Session: { red: {} },
   FamilyMember: {
     mia: { FirstName: 'Mia', MiddleName: 'Jo', LastName: 'Hartley', EmailID: '', Password: 'hers' },
     leo: { FirstName: 'Leo', LastName: 'Hartley', HolidayCamp: {}, IsChild: true },
@@ -28,9 +33,15 @@ const type: MembershipSetupEntry = {
 
 const membership = (key: string) => ({
   MembershipAssignedKey: key,
-  ...{ SetupKey: 'family', SetupName: 'Family-All sports', PaymentOptions: 'Yearly' },
-  ...{ Amount: '420.00', AdminFees: '2.50', IsPaid: 'false', IsRenewed: 'NotRenewed' },
-  ...{ Validity: new Date(2099, 2, 5, 12).getTime(), primaryMembershipKey: 7.5 },
+  SetupKey: 'family',
+  SetupName: 'Family-All sports',
+  PaymentOptions: 'Yearly',
+  Amount: '420.00',
+  AdminFees: '2.50',
+  IsPaid: 'false',
+  IsRenewed: 'NotRenewed',
+  Validity: new Date(2099, 2, 5, 12).getTime(),
+  primaryMembershipKey: 7.5,
 });
 
 function family(info: object = {}) {
@@ -79,9 +90,18 @@ it('includes everyone who shares the membership, without the rest of their recor
   const [sam] = family() as MembershipHolder[];
   const purchase = membershipPurchase(sam!, type, holdersInGroup(sam!));
   expect(purchase).toMatchObject({
-    ...{ ClubKey: 'riverside', ParentClubKey: 'pc', SetupKey: 'family', Validity: '05 Mar 2099' },
-    ...{ AdminFees: '2.50', ActivityCode: '_blank', Price: '420.00', PaymentOptions: 'Yearly' },
-    ...{ absDiscount: 0, percentDiscount: 10, Name: 'Family', TimePayments: type.TimePayments },
+    ClubKey: 'riverside',
+    ParentClubKey: 'pc',
+    SetupKey: 'family',
+    Validity: '05 Mar 2099',
+    AdminFees: '2.50',
+    ActivityCode: '_blank',
+    Price: '420.00',
+    PaymentOptions: 'Yearly',
+    absDiscount: 0,
+    percentDiscount: 10,
+    Name: 'Family',
+    TimePayments: type.TimePayments,
     activeMembers: [
       { $key: 'sam', key: 'sam', Key: 'a', Price: '420.00', percentDiscount: 10 },
       { $key: 'leo', key: 'leo', Key: 'b', Price: '420.00', primaryMembershipKey: 7.5 },

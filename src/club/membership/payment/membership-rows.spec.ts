@@ -22,9 +22,16 @@ const setup = {
 let keys = 0;
 const held = (MemberKey: string, changes: object = {}) =>
   ({
-    ...{ MemberKey, Key: `k${keys++}`, SetupKey: 'family', PaymentOptions: 'Yearly' },
-    ...{ IsActive: true, IsPaid: false, IsRenewed: 'NotRenewed', Amount: '400.00' },
-    ...{ AdminFees: '2.50', Validity: new Date(2099, 2, 5).getTime() },
+    MemberKey,
+    Key: `k${keys++}`,
+    SetupKey: 'family',
+    PaymentOptions: 'Yearly',
+    IsActive: true,
+    IsPaid: false,
+    IsRenewed: 'NotRenewed',
+    Amount: '400.00',
+    AdminFees: '2.50',
+    Validity: new Date(2099, 2, 5).getTime(),
     ...changes,
   }) as HeldMembership;
 
@@ -90,7 +97,10 @@ it('renews a shared membership once, at the current price', () => {
   const renewal = (MemberKey: string, changes: object = {}) =>
     ({
       ...held(MemberKey, { IsPaid: true, primaryMembershipKey: 7.5 }),
-      ...{ Name: 'Family', Price: '450.00', percentDiscount: '10', ...changes },
+      Name: 'Family',
+      Price: '450.00',
+      percentDiscount: '10',
+      ...changes,
     }) as Renewal;
   const rows = renewalRows(
     [renewal('sam'), renewal('mia'), renewal('leo', { SetupKey: 'gold', Price: undefined })],
@@ -101,7 +111,10 @@ it('renews a shared membership once, at the current price', () => {
     [undefined, 1],
   ]);
   expect(purchaseOf(rows[0]!)).toMatchObject({
-    ...{ Name: 'Family', Price: '450.00', percentDiscount: '10', PaymentOptions: 'Yearly' },
+    Name: 'Family',
+    Price: '450.00',
+    percentDiscount: '10',
+    PaymentOptions: 'Yearly',
     activeMembers: [{ MemberKey: 'sam' }, { MemberKey: 'mia', ParentClubKey: 'pc' }],
   });
 });

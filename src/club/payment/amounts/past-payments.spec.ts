@@ -1,18 +1,28 @@
 import { pastPayments } from './past-payments.ts';
 
 const single = {
-  ...{
-    FirstName: 'Mia',
-    LastName: 'Hartley',
-    SessionName: 'Junior Tennis',
-    CoachName: 'Ben Okoro',
-  },
-  ...{ Days: 'Mon', StartTime: '18:00', Term: 'Spring', PaidBy: 'Online', ClubKey: 'riverside' },
-  ...{ TransactionDate: '2024-03-05', TotalFeesAmount: '50', AmountPaid: '50' },
+  FirstName: 'Mia',
+  LastName: 'Hartley',
+  SessionName: 'Junior Tennis',
+  CoachName: 'Ben Okoro',
+  Days: 'Mon',
+  StartTime: '18:00',
+  Term: 'Spring',
+  PaidBy: 'Online',
+  ClubKey: 'riverside',
+  TransactionDate: '2024-03-05',
+  TotalFeesAmount: '50',
+  AmountPaid: '50',
 };
 const month = (MonthPaidFor: string, TransactionDate: string) => ({
-  ...{ MonthPaidFor, TransactionDate, MonthNeedtoPay: `for ${MonthPaidFor}`, PaidBy: 'Cash' },
-  ...{ Days: 'Wed', StartTime: '17:00', TotalFeesAmount: '32.00', AmountPaid: '30.00' },
+  MonthPaidFor,
+  TransactionDate,
+  MonthNeedtoPay: `for ${MonthPaidFor}`,
+  PaidBy: 'Cash',
+  Days: 'Wed',
+  StartTime: '17:00',
+  TotalFeesAmount: '32.00',
+  AmountPaid: '30.00',
 });
 
 it('lists one payment per session, or one per month for monthly sessions, newest first', () => {

@@ -33,11 +33,22 @@ const court = {
   ActivityName: 'Tennis',
 };
 const slot = (hour: number, Price: number | string = 0) => ({
-  ...{ StartHour: hour, StartMin: '00', EndHour: hour + 1, EndMin: '00', Price },
-  ...{ IsBooked: true, IsActive: true as const, IsEnable: true, BlockedKey: `hold-${hour}` },
+  StartHour: hour,
+  StartMin: '00',
+  EndHour: hour + 1,
+  EndMin: '00',
+  Price,
+  IsBooked: true,
+  IsActive: true as const,
+  IsEnable: true,
+  BlockedKey: `hold-${hour}`,
 });
 const dayOf = (moment: DayKeyTime, CourtInfo: object = court) => ({
-  ...{ Day: 'Fri', Date: '5 Mar', label: '5 Mar', Slots: [], CourtInfo },
+  Day: 'Fri',
+  Date: '5 Mar',
+  label: '5 Mar',
+  Slots: [],
+  CourtInfo,
   CreatedDate: dayKey(day, moment),
 });
 const held = (slots: readonly object[], at = dayOf('noon')) =>
@@ -45,7 +56,11 @@ const held = (slots: readonly object[], at = dayOf('noon')) =>
 const holds = `CourtBooking/BlockCourt/one/${dayKey(day)}`;
 const bookings = (moment: DayKeyTime = 'noon') => `${bookingsPath(court)}/${dayKey(day, moment)}`;
 const adult = (FirstName: string, LastName: string) => ({
-  ...{ FirstName, LastName, ClubKey: 'riverside', IsChild: false, IsActive: true },
+  FirstName,
+  LastName,
+  ClubKey: 'riverside',
+  IsChild: false,
+  IsActive: true,
 });
 const theirs = (hour: number) => ({
   Slots: { theirs: { SlotInfo: { one: { ...slot(hour), BlockedKey: 'x', IsEnable: false } } } },

@@ -24,7 +24,11 @@ const court = {
   ActivityKey: 'tennis',
 };
 const slot = (hour: number) => ({
-  ...{ StartHour: hour, StartMin: '00', EndHour: hour + 1, EndMin: '00', Price: 5 },
+  StartHour: hour,
+  StartMin: '00',
+  EndHour: hour + 1,
+  EndMin: '00',
+  Price: 5,
   BlockedKey: `hold-${hour}`,
 });
 const onDay = (day: string) => ({ CourtInfo: court, CreatedDate: dayKey(day) });

@@ -17,12 +17,21 @@ import { CourtPaybyBacs } from './courtpaybybacs.ts';
 const transfer = 'POST /nest/courtbooking/payOffline';
 const mail = emailEndpoint('CourtBookingMail');
 const paymentobj = {
-  ...{ parentClubKey: 'pc', clubKey: 'riverside', activityKey: 'tennis', amount: 12.5 },
-  ...{ CourtName: 'Court 1', VanueName: 'Riverside' },
+  parentClubKey: 'pc',
+  clubKey: 'riverside',
+  activityKey: 'tennis',
+  amount: 12.5,
+  CourtName: 'Court 1',
+  VanueName: 'Riverside',
   slots: [
     {
-      ...{ StartHour: 9, StartMin: '00', endHour: 10, endMin: '00' },
-      ...{ courtKey: 'one', blockedKey: 'hold', date: `${dayKey('2027-03-05')}` },
+      StartHour: 9,
+      StartMin: '00',
+      endHour: 10,
+      endMin: '00',
+      courtKey: 'one',
+      blockedKey: 'hold',
+      date: `${dayKey('2027-03-05')}`,
     },
   ],
 };

@@ -23,11 +23,18 @@ const slot = (hour: number, Price: number | string, courtKey = 'one') => ({
   BlockedKey: `hold-${hour}`,
 });
 const share = (hour: number, fee: object, CourtKey = 'one') => ({
-  ...{ StartHour: `${hour}`, StartMin: 0, EndHour: hour + 1, EndMin: '0', CourtKey },
+  StartHour: `${hour}`,
+  StartMin: 0,
+  EndHour: hour + 1,
+  EndMin: '0',
+  CourtKey,
   ...fee,
 });
 const adult = (FirstName: string, LastName: string) => ({
-  ...{ FirstName, LastName, IsChild: false, IsActive: true },
+  FirstName,
+  LastName,
+  IsChild: false,
+  IsActive: true,
 });
 
 interface PendingRequest {

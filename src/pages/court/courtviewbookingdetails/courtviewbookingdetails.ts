@@ -82,7 +82,10 @@ export class CourtViewBookingDetails implements OnInit {
     if (!ClubKey || !ActivityKey || !this.member || !this.bookingInfo().length) return;
     const activity = { ClubKey, ActivityKey, ParentClubKey: this.member.parentClubKey };
     const slots = this.bookingInfo().map(({ EndHour, EndMin, StartHour, StartMin, courtKey }) => ({
-      ...{ EndHour, EndMin, StartHour, StartMin },
+      EndHour,
+      EndMin,
+      StartHour,
+      StartMin,
       CourtKey: courtKey,
     }));
     this.fees.setSources({

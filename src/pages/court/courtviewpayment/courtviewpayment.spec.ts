@@ -30,8 +30,15 @@ const court = {
   ActivityKey: 'tennis',
 };
 const slot = {
-  ...{ StartHour: 9, StartMin: '00', EndHour: 10, EndMin: '00', Price: 10, IsEnable: true },
-  ...{ courtKey: 'one', courtName: 'Court 1', BlockedKey: '-0own' },
+  StartHour: 9,
+  StartMin: '00',
+  EndHour: 10,
+  EndMin: '00',
+  Price: 10,
+  IsEnable: true,
+  courtKey: 'one',
+  courtName: 'Court 1',
+  BlockedKey: '-0own',
 };
 const hold = (MemberKey: string, BlockedTime: number) => ({ ...slot, MemberKey, BlockedTime });
 const holds = `CourtBooking/BlockCourt/one/${dayKey(day)}`;

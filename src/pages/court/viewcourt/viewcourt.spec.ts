@@ -85,8 +85,10 @@ beforeEach(async () => {
     }
     return new Promise((resolve) => {
       const bandOf = (amount: number) => ({
-        ...{ Days: week, price: amount },
-        ...{ startTime: week.map(() => '18:00').join(), endTime: week.map(() => '20:00').join() },
+        Days: week,
+        price: amount,
+        startTime: week.map(() => '18:00').join(),
+        endTime: week.map(() => '20:00').join(),
       });
       priceRequests.push({
         court: query.get('courtKey')!,

@@ -46,7 +46,9 @@ async function open(answers: object = {}): Promise<void> {
 
 beforeEach(async () => {
   const setup = (ClubKey: string, MemberCancellationAllowedHours: number, IsActive = true) => ({
-    ...{ ClubKey, MemberCancellationAllowedHours, IsActive },
+    ClubKey,
+    MemberCancellationAllowedHours,
+    IsActive,
   });
   const database = new MemoryDatabase({
     StandardCode: {

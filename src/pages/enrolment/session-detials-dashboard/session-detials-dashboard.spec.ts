@@ -135,7 +135,10 @@ it.each([
 
 it('opens the receipts of all installments, the latest first', async () => {
   const paid = (TransactionNo: string, TransactionDate: string) => ({
-    ...{ Key: TransactionNo, AmountPayStatus: 'Paid', TransactionNo, TransactionDate },
+    Key: TransactionNo,
+    AmountPayStatus: 'Paid',
+    TransactionNo,
+    TransactionDate,
   });
   const Installment = [paid('first', '2025-3-4'), paid('second', '2025-4-1')];
   const status = { AmountPayStatus: undefined, ShowPaymentDetailsButton: true };

@@ -19,8 +19,12 @@ const types = {
 };
 const sam = { FirstName: 'Sam', LastName: 'Hartley', PhoneNumber: '07700900101', Password: 'his' };
 const mia = {
-  ...{ 'First Name': 'Mia', 'Last Name': 'Hartley', Month: '06', Year: '2015' },
-  ...{ Gender: 'female', 'Medical Conditions': 'none' },
+  'First Name': 'Mia',
+  'Last Name': 'Hartley',
+  Month: '06',
+  Year: '2015',
+  Gender: 'female',
+  'Medical Conditions': 'none',
 };
 const member = { ...mia, 'Membership Type': 'Member' };
 

@@ -71,7 +71,12 @@ export class AddFamilyMember {
 
   protected readonly form = injectForm<ChildToAddForm>({
     initialValues: () => ({
-      ...{ FirstName: '', LastName: '', DOB: '', Gender: '', type: '', MedicalCondition: '' },
+      FirstName: '',
+      LastName: '',
+      DOB: '',
+      Gender: '',
+      type: '',
+      MedicalCondition: '',
       ...this.emergencyContact(),
     }),
     checks: childToAddChecks,

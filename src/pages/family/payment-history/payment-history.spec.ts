@@ -26,8 +26,12 @@ const paid = [
 it("counts each paid month, and shows the venue's name once it has loaded", async () => {
   const { family, page, sent, element } = await open({ data: [{ paid }] });
   expect(sent[0]?.body).toEqual({
-    ...{ ParentClubKey: 'pc', MemberKey: 'sam', CoachKey: 'All', VenueKey: 'All' },
-    ...{ StartDate: '', SelectedMonth: '' },
+    ParentClubKey: 'pc',
+    MemberKey: 'sam',
+    CoachKey: 'All',
+    VenueKey: 'All',
+    StartDate: '',
+    SelectedMonth: '',
   });
   expect(element.querySelector('.count')?.textContent.trim()).toBe('4 Transactions');
   expect(element.textContent).toContain('£45.00');

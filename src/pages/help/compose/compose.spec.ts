@@ -14,11 +14,19 @@ import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { ComposePage } from './compose.ts';
 
 const conversation = (marks: object = {}): ListedConversation => ({
-  ...{ Key: 'talk', Subject: 'Café', UpdatedAt: 1, Userkey: 'login', ParentClubKey: 'pc' },
-  ...{ Username: 'Sam Hartley', Chat_Status: 'active' },
+  Key: 'talk',
+  Subject: 'Café',
+  UpdatedAt: 1,
+  Userkey: 'login',
+  ParentClubKey: 'pc',
+  Username: 'Sam Hartley',
+  Chat_Status: 'active',
   Request: [
     {
-      ...{ Key: 'first', ReqMsg: 'Open?', CreatedAt: 1, Username: 'Sam' },
+      Key: 'first',
+      ReqMsg: 'Open?',
+      CreatedAt: 1,
+      Username: 'Sam',
       Response: [{ ansmsg: 'Yes.', repliedAt: 2, Username: 'Joan' }],
     },
     { Key: 'last', ReqMsg: '', CreatedAt: 3, Username: 'Sam', Response: [] },

@@ -103,7 +103,10 @@ export class ComposePage {
       ? this.helpDesk.addRequest(conversation, about, { ReqMsg: text, CreatedAt: now, Username })
       : this.helpDesk.reply(conversation, {
           ...about,
-          ...{ ansmsg: text, repliedAt: now, Userkey, Username },
+          ansmsg: text,
+          repliedAt: now,
+          Userkey,
+          Username,
         });
   }
 }

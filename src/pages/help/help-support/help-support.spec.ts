@@ -6,7 +6,9 @@ import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { HelpSupportPage } from './help-support.ts';
 
 const question = (HelpHeader: string, FaqType = '1', IsEnable = true) => ({
-  ...{ HelpHeader, FaqType, IsEnable },
+  HelpHeader,
+  FaqType,
+  IsEnable,
   HelpDetails: `About: ${HelpHeader}`,
 });
 

@@ -13,8 +13,13 @@ const listing = 'POST /node/posts/chat/listposts';
 const sending = 'POST /node/posts/chat/send';
 
 const conversation = (Subject: string, marks: object = {}) => ({
-  ...{ Key: Subject, Subject, UpdatedAt: 1, Userkey: 'login', ParentClubKey: 'pc' },
-  ...{ Username: 'Sam Hartley', Chat_Status: 'active' },
+  Key: Subject,
+  Subject,
+  UpdatedAt: 1,
+  Userkey: 'login',
+  ParentClubKey: 'pc',
+  Username: 'Sam Hartley',
+  Chat_Status: 'active',
   Request: { r1: { ReqMsg: 'Where?', CreatedAt: 1, Username: 'Sam Hartley' } },
   ...marks,
 });
@@ -90,8 +95,13 @@ it('sends a message with the current time, and empties the form', async () => {
   const { body } = sent.find(({ endpoint }) => endpoint === sending)!;
   expect(body).toMatchObject({
     OtherInfo: {
-      ...{ Userkey: 'login', Username: 'Sam Hartley', ParentClubKey: 'pc', VenueKey: 'riverside' },
-      ...{ Subject: 'Café', Status: 'unread', Chat_Status: 'active' },
+      Userkey: 'login',
+      Username: 'Sam Hartley',
+      ParentClubKey: 'pc',
+      VenueKey: 'riverside',
+      Subject: 'Café',
+      Status: 'unread',
+      Chat_Status: 'active',
     },
     ChatObj: { ReqMsg: 'Open on Sundays?', IsActive: true, Username: 'Sam Hartley' },
     Venues: [{ VenueKey: 'riverside', VenueName: '' }],

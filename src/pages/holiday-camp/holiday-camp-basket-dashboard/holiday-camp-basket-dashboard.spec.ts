@@ -6,8 +6,13 @@ import { showPage, texts } from '../../../testing/screen.ts';
 import { HolidayCampBasketDashboard } from './holiday-camp-basket-dashboard.ts';
 
 const place = (CampName: string, ClubKey: string, changes = {}) => ({
-  ...{ CampName, ClubKey, VenueName: 'Hall', IsActive: true },
-  ...{ AmountPayStatus: 'Due', AmountToShow: '40.00', ParentClubKey: 'pc' },
+  CampName,
+  ClubKey,
+  VenueName: 'Hall',
+  IsActive: true,
+  AmountPayStatus: 'Due',
+  AmountToShow: '40.00',
+  ParentClubKey: 'pc',
   ...changes,
 });
 const siblings = {

@@ -7,8 +7,12 @@ import { HolidayCampBasket } from './holiday-camp-basket.ts';
 
 const place = (child: string, AmountToShow: string, Discounts: object[] = []) =>
   ({
-    ...{ $key: 'camp', MemberKey: child, UserName: `${child} Hartley`, CampName: 'Summer' },
-    ...{ AmountToShow, Discounts },
+    $key: 'camp',
+    MemberKey: child,
+    UserName: `${child} Hartley`,
+    CampName: 'Summer',
+    AmountToShow,
+    Discounts,
   }) as Partial<DiscountedCamp> as DiscountedCamp;
 const oneOff = { DiscountName: 'One-off', AbsoluteValue: '10' };
 const sibling = { DiscountName: 'Sibling', PercentageValue: '10' };

@@ -43,8 +43,10 @@ it("saves the parent's card with the kids' app's card account", async () => {
   expect(sent[0]).toEqual({
     endpoint: configuration,
     body: {
-      ...{ parentMemberKey: 'sam', activityKey: 'tennis' },
-      ...{ parentClubKey: 'pc', clubKey: 'riverside' },
+      parentMemberKey: 'sam',
+      activityKey: 'tennis',
+      parentClubKey: 'pc',
+      clubKey: 'riverside',
     },
   });
   const body = { custmerId: 'customer', accountId: 'account', source: 'token' };

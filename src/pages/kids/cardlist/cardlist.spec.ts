@@ -100,28 +100,37 @@ it.each([
   {
     when: 'the price has changed',
     response: { data: { ...offer, MonthlyFeeAmount: 30 } },
-    ...{ toast: changed, price: '£30.00', opened: [] },
+    toast: changed,
+    price: '£30.00',
+    opened: [],
   },
   {
     when: 'the free trial has changed',
     response: { data: { ...offer, TrialInDays: 14 } },
-    ...{ toast: changed, price: '£25.00', opened: [] },
+    toast: changed,
+    price: '£25.00',
+    opened: [],
   },
   {
     when: 'it has become free',
     response: { data: { ...offer, MonthlyFeeAmount: 0 } },
-    ...{ toast: changed, price: '£0.00', opened: [['back']] },
+    toast: changed,
+    price: '£0.00',
+    opened: [['back']],
   },
   {
     when: 'the club has stopped selling it',
     response: { data: null },
-    ...{ toast: changed, price: undefined, opened: [['back']] },
+    toast: changed,
+    price: undefined,
+    opened: [['back']],
   },
   {
     when: "the price can't be checked",
     response: new Error('no connection'),
     toast: "We couldn't start the payment. Please try again.",
-    ...{ price: '£25.00', opened: [] },
+    price: '£25.00',
+    opened: [],
   },
 ])("doesn't charge when $when", async ({ response, toast, price, opened }) => {
   allowLoggedError("Couldn't check the subscription's price");

@@ -12,8 +12,13 @@ import { FamilyCreationSuccess } from './family-creation-success.ts';
 const generate = `POST ${clubSettings.graphqlURL}`;
 const subscribe = `POST ${clubSettings.nestURL}/qvkids/paybystripeconnect`;
 const mia = {
-  ...{ Key: 'mia', newaddedmemberkey: 'mia', FirstName: 'Mia', LastName: 'Hartley' },
-  ...{ ParentKey: 'sam', ClubKey: 'riverside', ParentClubKey: 'pc' },
+  Key: 'mia',
+  newaddedmemberkey: 'mia',
+  FirstName: 'Mia',
+  LastName: 'Hartley',
+  ParentKey: 'sam',
+  ClubKey: 'riverside',
+  ParentClubKey: 'pc',
 };
 const keys = { parentkey: 'sam', clubKey: 'riverside', userKey: 'mia', parentclubKey: 'pc' };
 

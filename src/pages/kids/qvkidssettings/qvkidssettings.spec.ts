@@ -15,8 +15,11 @@ const subscribe = `POST ${nestURL}/qvkids/paybystripeconnect`;
 const server = `POST ${clubSettings.graphqlURL}`;
 
 const mia = {
-  ...{ Key: 'mia', FirstName: 'Mia', LastName: 'Hartley' },
-  ...{ ClubKey: 'riverside', ParentClubKey: 'pc' },
+  Key: 'mia',
+  FirstName: 'Mia',
+  LastName: 'Hartley',
+  ClubKey: 'riverside',
+  ParentClubKey: 'pc',
 };
 const sam = {
   $key: 'sam',
@@ -78,9 +81,14 @@ it.each([
   expect(requests()[0]!.body).toMatchObject({
     variables: {
       userDetails: {
-        ...{ Name: 'Mia Hartley', ClubKey: 'riverside', MemberKey: 'mia', ParentClubKey: 'pc' },
-        ...{ Password: 'a secret', UserID: userId },
-        ...{ PrimaryActivityKey: 'tennis', SecondaryActivityKey: '' },
+        Name: 'Mia Hartley',
+        ClubKey: 'riverside',
+        MemberKey: 'mia',
+        ParentClubKey: 'pc',
+        Password: 'a secret',
+        UserID: userId,
+        PrimaryActivityKey: 'tennis',
+        SecondaryActivityKey: '',
       },
     },
   });

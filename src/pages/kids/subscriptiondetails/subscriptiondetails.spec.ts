@@ -9,8 +9,12 @@ import { SubscriptiondetailsPage } from './subscriptiondetails.ts';
 
 const cancelling = `DELETE ${clubSettings.nestURL}/qvkids/subscription/setup/one`;
 const monthly = {
-  ...{ QvkidsLoginSetupKey: 'setup', SubscriptionKey: 'one', SetupOptions: 1, Amount: 5 },
-  ...{ EnrolledOnLocal: `${new Date(2024, 2, 1, 9).getTime()}`, EnrolledOnUTC: '1st' },
+  QvkidsLoginSetupKey: 'setup',
+  SubscriptionKey: 'one',
+  SetupOptions: 1,
+  Amount: 5,
+  EnrolledOnLocal: `${new Date(2024, 2, 1, 9).getTime()}`,
+  EnrolledOnUTC: '1st',
 };
 
 let family: PayingFamily;

@@ -60,16 +60,23 @@ it('sends the initial values if nothing is changed, and opens the list of matche
   await create();
   expect(sent()).toEqual([
     {
-      ...{ ActivityKey: 'squash', MatchType: 0, GameType: 0, MatchTitle: '', MatchDetails: '' },
-      ...{ MatchVenueKey: 'riverside', MatchVenueName: 'Riverside', ParentClubKey: 'pc' },
-      ...{
-        MatchStartDate: '2028-02-29 09:00',
-        MatchVisibility: 0,
-        MatchStatus: 0,
-        MatchCreator: 1,
-      },
-      ...{ CreatedBy: 'sam', Hosts: { FirebaseKey: 'sam', RoleType: 1, UserType: 1 } },
-      ...{ MatchPaymentType: 0, MemberFees: 0, NonMemberFees: 0 },
+      ActivityKey: 'squash',
+      MatchType: 0,
+      GameType: 0,
+      MatchTitle: '',
+      MatchDetails: '',
+      MatchVenueKey: 'riverside',
+      MatchVenueName: 'Riverside',
+      ParentClubKey: 'pc',
+      MatchStartDate: '2028-02-29 09:00',
+      MatchVisibility: 0,
+      MatchStatus: 0,
+      MatchCreator: 1,
+      CreatedBy: 'sam',
+      Hosts: { FirebaseKey: 'sam', RoleType: 1, UserType: 1 },
+      MatchPaymentType: 0,
+      MemberFees: 0,
+      NonMemberFees: 0,
     },
   ]);
   expect(family.opened).toEqual([['back'], ['tab', 'MatchtabsPage']]);
@@ -94,8 +101,13 @@ it("sends the member's choices, and keeps them if the request fails", async () =
   await create();
   expect(sent()[1]).toEqual(sent()[0]);
   expect(sent()[0]).toMatchObject({
-    ...{ MatchVenueName: 'Park Lane', MatchType: 1, GameType: 3, ActivityKey: 'tennis' },
-    ...{ MatchStartDate: '2028-02-29 14:30', MatchTitle: 'Club night', MatchVisibility: 1 },
+    MatchVenueName: 'Park Lane',
+    MatchType: 1,
+    GameType: 3,
+    ActivityKey: 'tennis',
+    MatchStartDate: '2028-02-29 14:30',
+    MatchTitle: 'Club night',
+    MatchVisibility: 1,
   });
   expect(family.opened).toEqual([]);
 });

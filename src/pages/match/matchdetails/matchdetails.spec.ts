@@ -222,7 +222,10 @@ it('shows a published result from the history, with its comment as plain text', 
   await open({
     Hosts: [{ Name: 'Sam Hartley' }],
     Result: {
-      ...{ CreatedAt, ResultStatus: 1, Winner: { Id: 'B' }, ResultDetails: '[4,6]:[6,7]' },
+      CreatedAt,
+      ResultStatus: 1,
+      Winner: { Id: 'B' },
+      ResultDetails: '[4,6]:[6,7]',
       resultDescription: storedComment('Close!\n<b>Again?</b>'),
     },
   });

@@ -41,7 +41,10 @@ const later: MatchRecord = {
   Result: { CreatedAt: 2000, ResultStatus: 1, ResultDetails: '[4]:[6]', Winner: { Id: 'b' } },
 };
 const row = (Name: string, more: object = {}) => ({
-  ...{ IsActive: true, IsEnable: true, DisplayName: Name, Name },
+  IsActive: true,
+  IsEnable: true,
+  DisplayName: Name,
+  Name,
   ...more,
 });
 

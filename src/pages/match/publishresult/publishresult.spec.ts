@@ -49,8 +49,12 @@ it('publishes the winner, the scores in the order of team names, and the comment
       field: 'publishResult',
       variables: {
         resultInput: {
-          ...{ CreatedBy: 'sam', PublishedBy: 'sam', MatchId: 'match', WinnerId: 'team-b' },
-          ...{ ResultStatus: 1, ResultDetails: '[0,4]:[6,6]' },
+          CreatedBy: 'sam',
+          PublishedBy: 'sam',
+          MatchId: 'match',
+          WinnerId: 'team-b',
+          ResultStatus: 1,
+          ResultDetails: '[0,4]:[6,6]',
           resultDescription: String.raw`Close!\nAgain?`,
         },
       },

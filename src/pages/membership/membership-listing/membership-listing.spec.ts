@@ -7,12 +7,20 @@ import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MembershipListingPage } from './membership-listing.ts';
 
 const sam = {
-  ...{ $key: 'sam', FirstName: 'Sam', LastName: 'Hartley', ParentClubKey: 'pc' },
-  ...{ ClubKey: 'riverside', FamilyMember: [{ Key: 'mia', FirstName: 'Mia' }] },
+  $key: 'sam',
+  FirstName: 'Sam',
+  LastName: 'Hartley',
+  ParentClubKey: 'pc',
+  ClubKey: 'riverside',
+  FamilyMember: [{ Key: 'mia', FirstName: 'Mia' }],
 };
 const assigned = 'Membership/MembershipAssigned/pc/riverside';
 const unpaid = (PaymentOptions: string) => ({
-  ...{ SetupKey: 'adult', PaymentOptions, IsActive: true, IsPaid: false, Amount: '1' },
+  SetupKey: 'adult',
+  PaymentOptions,
+  IsActive: true,
+  IsPaid: false,
+  Amount: '1',
 });
 const price = (Price: string) => ({ IsActive: true, Price });
 
@@ -25,7 +33,8 @@ async function open(parameters: object) {
     [`${assigned}/sam/a`]: unpaid('Yearly'),
     [`${assigned}/mia/b`]: unpaid('Monthly'),
     'Membership/MembershipSetup/pc/riverside/Setup/adult': {
-      ...{ Name: 'Adult', IsActive: true },
+      Name: 'Adult',
+      IsActive: true,
       PaymentOptions: { Yearly: price('180.00'), Monthly: price('16.50') },
     },
   };

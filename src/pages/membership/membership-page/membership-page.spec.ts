@@ -16,14 +16,21 @@ const gateway = `${nest}/membership/paymentgateway?activityCode=_blank&clubKey=r
 const cards = `${nest}/stripeconnect/cards?accountID=account&custmerID=customer`;
 
 const sam = {
-  ...{ $key: 'sam', FirstName: 'Sam', LastName: 'Hartley', EmailID: 'sam@club.example' },
-  ...{ ParentClubKey: 'pc', ClubKey: 'riverside' },
+  $key: 'sam',
+  FirstName: 'Sam',
+  LastName: 'Hartley',
+  EmailID: 'sam@club.example',
+  ParentClubKey: 'pc',
+  ClubKey: 'riverside',
   FamilyMember: [{ Key: 'mia', FirstName: 'Mia', LastName: 'Hartley', EmailID: '' }],
   ChildMember: [],
 } as Household;
 const membership = {
-  ...{ MembershipAssignedKey: 'a', MembershipName: 'Adult', PaymentOptions: 'Yearly' },
-  ...{ Amount: '180.00', Validity: new Date(2099, 2, 5).getTime() },
+  MembershipAssignedKey: 'a',
+  MembershipName: 'Adult',
+  PaymentOptions: 'Yearly',
+  Amount: '180.00',
+  Validity: new Date(2099, 2, 5).getTime(),
 };
 const infoWith = (changes: object) => ({
   status: 200,

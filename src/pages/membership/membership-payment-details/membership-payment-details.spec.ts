@@ -11,11 +11,17 @@ import { MembershipPaymentDetailsPage } from './membership-payment-details.ts';
 const discountsOn = (type: string) =>
   `GET ${clubSettings.nestURL}/membership/discount?paymentOptiuonType=Yearly&setupKey=${type}&clubKey=riverside&parentClubKey=pc`;
 const adult = {
-  ...{ Name: 'Adult', SetupKey: 'adult', PaymentOptions: 'Yearly', Price: 30 },
+  Name: 'Adult',
+  SetupKey: 'adult',
+  PaymentOptions: 'Yearly',
+  Price: 30,
   activeMembers: [{ DisplayName: 'Sam Hartley' }],
 };
 const junior = {
-  ...{ Name: 'Junior', SetupKey: 'junior', PaymentOptions: 'Yearly', Price: '24.9' },
+  Name: 'Junior',
+  SetupKey: 'junior',
+  PaymentOptions: 'Yearly',
+  Price: '24.9',
   activeMembers: [{ DisplayName: 'Mia Hartley' }, { DisplayName: 'Leo Hartley' }],
 };
 const given = {

@@ -17,17 +17,30 @@ const assigned = 'Membership/MembershipAssigned/pc/riverside';
 const membershipPath = `${assigned}/sam/one`;
 
 const card = {
-  ...{ PaymentGatewayName: 'StripeConnect', ActivityKey: 'tennis', SetupKey: 'card' },
+  PaymentGatewayName: 'StripeConnect',
+  ActivityKey: 'tennis',
+  SetupKey: 'card',
   Properties: { one: { Currency: 'GBP' }, two: { Currency: 'EUR' } },
   PaymentSubCategory: { one: { PaymentGatewaySubCategoryName: 'UK Debit' } },
 };
 const memberOf = (MemberKey: string, DisplayName: string, IsPaid = false) => ({
-  ...{ MemberKey, DisplayName, Key: 'one', Price: 30, membership: { IsPaid } },
+  MemberKey,
+  DisplayName,
+  Key: 'one',
+  Price: 30,
+  membership: { IsPaid },
 });
 const row = {
-  ...{ ParentClubKey: 'pc', ClubKey: 'riverside', ActivityCode: '_blank', AdminFees: '2.50' },
-  ...{ Name: 'Adult', SetupKey: 'adult', PaymentOptions: 'Yearly' },
-  ...{ Price: '30.00', FinalPrice: 25, Discounts: [{ name: 'Early bird', value: 5 }] },
+  ParentClubKey: 'pc',
+  ClubKey: 'riverside',
+  ActivityCode: '_blank',
+  AdminFees: '2.50',
+  Name: 'Adult',
+  SetupKey: 'adult',
+  PaymentOptions: 'Yearly',
+  Price: '30.00',
+  FinalPrice: 25,
+  Discounts: [{ name: 'Early bird', value: 5 }],
   activeMembers: [memberOf('sam', 'Sam Hartley')],
 };
 

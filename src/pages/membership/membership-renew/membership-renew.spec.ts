@@ -6,12 +6,22 @@ import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MembershipRenewPage } from './membership-renew.ts';
 
 const AllMember = ['sam', 'mia'].map((MemberKey) => ({
-  ...{ MemberKey, key: MemberKey, DisplayName: `${MemberKey} Hartley` },
-  ...{ ParentClubKey: 'pc', ClubKey: 'riverside' },
+  MemberKey,
+  key: MemberKey,
+  DisplayName: `${MemberKey} Hartley`,
+  ParentClubKey: 'pc',
+  ClubKey: 'riverside',
 })) as object[] as MemberWithMembership[];
 const renewal = (MemberKey: string, Name: string) => ({
-  ...{ MemberKey, Key: `of ${MemberKey}`, SetupKey: Name, Name, SetupName: `${Name}-All sports` },
-  ...{ PaymentOptions: 'Yearly', Price: '180.00', IsPaid: true, IsRenewed: 'NotRenewed' },
+  MemberKey,
+  Key: `of ${MemberKey}`,
+  SetupKey: Name,
+  Name,
+  SetupName: `${Name}-All sports`,
+  PaymentOptions: 'Yearly',
+  Price: '180.00',
+  IsPaid: true,
+  IsRenewed: 'NotRenewed',
 });
 const RenewalArr = [renewal('sam', 'Adult'), renewal('mia', 'Junior')];
 
@@ -36,7 +46,10 @@ it('sends one purchase for each ticked membership to the basket', async () => {
   expect(findAll('legend')[0]?.textContent).toBe('Renew Membership');
   await proceed(0, 1);
   const purchase = (Name: string, MemberKey: string) => ({
-    ...{ Name, Price: '180.00', ClubKey: 'riverside', ParentClubKey: 'pc' },
+    Name,
+    Price: '180.00',
+    ClubKey: 'riverside',
+    ParentClubKey: 'pc',
     activeMembers: [{ MemberKey, Key: `of ${MemberKey}` }],
   });
   expect(family.opened).toMatchObject([

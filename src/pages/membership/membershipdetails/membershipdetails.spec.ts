@@ -12,8 +12,12 @@ const description = 'POST /node/membership/description';
 
 const pay = (Label: string, Value: string) => ({ Label, Value, IsSelect: false });
 const adult = {
-  ...{ SetupKey: 'adult', Name: 'Adult', MinNoOfMember: 1, MaxNoOfMember: '1' },
-  ...{ OptionName: 'finish at that month', ActivityCode: '' },
+  SetupKey: 'adult',
+  Name: 'Adult',
+  MinNoOfMember: 1,
+  MaxNoOfMember: '1',
+  OptionName: 'finish at that month',
+  ActivityCode: '',
   TimePayments: [pay('Monthly', '16.50'), pay('Yearly', '180.00')],
 };
 const wholeFamily = {
@@ -26,17 +30,22 @@ const wholeFamily = {
 
 const member = (MemberKey: string, more: object = {}) =>
   ({
-    ...{
-      MemberKey,
-      DisplayName: `${MemberKey} Hartley`,
-      ParentClubKey: 'pc',
-      ClubKey: 'riverside',
-    },
-    ...{ EmailID: 'sam@club.example', IsSelect: false, ...more },
+    MemberKey,
+    DisplayName: `${MemberKey} Hartley`,
+    ParentClubKey: 'pc',
+    ClubKey: 'riverside',
+    EmailID: 'sam@club.example',
+    IsSelect: false,
+    ...more,
   }) as MemberWithMembership;
 const held = (key: string, more: object = {}) => ({
-  ...{ MembershipAssignedKey: key, MembershipName: 'Adult', SetupKey: 'adult' },
-  ...{ PaymentOptions: 'Yearly', Amount: '180.00', Validity: '05 Mar 2027', ...more },
+  MembershipAssignedKey: key,
+  MembershipName: 'Adult',
+  SetupKey: 'adult',
+  PaymentOptions: 'Yearly',
+  Amount: '180.00',
+  Validity: '05 Mar 2027',
+  ...more,
 });
 
 let family: PayingFamily;
@@ -115,7 +124,9 @@ describe('a member without a membership', () => {
       [
         'MonthlymembershipPage',
         {
-          ...{ memberDetails: adult, memberWithMembership: people[0], paymentOption: 'Monthly' },
+          memberDetails: adult,
+          memberWithMembership: people[0],
+          paymentOption: 'Monthly',
           selectedMembers: [{ memberkey: 'sam', membershipAssignedKey: '' }],
         },
       ],
@@ -134,11 +145,17 @@ describe('a member without a membership', () => {
 
   it.each([
     {
-      ...{ when: 'the venue sells none', answer: {}, memberInfo: undefined, requests: 1 },
+      when: 'the venue sells none',
+      answer: {},
+      memberInfo: undefined,
+      requests: 1,
       reason: "This venue isn't offering memberships",
     },
     {
-      ...{ when: 'the member has no venue', answer: types, memberInfo: [], requests: 0 },
+      when: 'the member has no venue',
+      answer: types,
+      memberInfo: [],
+      requests: 0,
       reason: "You don't belong to a venue yet",
     },
   ])('finds no types when $when', async ({ answer, memberInfo, requests, reason }) => {
@@ -154,14 +171,16 @@ describe('a membership', () => {
   const group = [
     { memberKey: 'sam', membershipAssignKey: 'a', memberDetails: member('sam') },
     {
-      ...{ memberKey: 'mia', membershipAssignKey: 'b' },
+      memberKey: 'mia',
+      membershipAssignKey: 'b',
       memberDetails: member('mia', { membership: held('b') }),
     },
     { memberKey: 'stranger', membershipAssignKey: 'c' },
   ];
   const holder = (changes: object, memberChanges: object = {}) =>
     member('sam', {
-      ...{ membership: held('a', changes), primaryMembershipGroup: group },
+      membership: held('a', changes),
+      primaryMembershipGroup: group,
       ...memberChanges,
     });
 

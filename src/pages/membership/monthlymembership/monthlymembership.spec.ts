@@ -49,8 +49,12 @@ const assignRequests = () =>
   sent.filter(({ endpoint }) => endpoint === assigning).map(({ body }) => body);
 
 const request = {
-  ...{ parentClubKey: 'pc', clubKey: 'riverside', memberKeys: ['mia', 'leo'] },
-  ...{ membershipSetupKey: 'junior', email: 'sam@club.example', paymentOptionKey: 'Monthly' },
+  parentClubKey: 'pc',
+  clubKey: 'riverside',
+  memberKeys: ['mia', 'leo'],
+  membershipSetupKey: 'junior',
+  email: 'sam@club.example',
+  paymentOptionKey: 'Monthly',
 };
 
 it('starts the membership in the last tapped month, and goes back two pages', async () => {

@@ -12,7 +12,10 @@ const costs = { amountToBePaidDirectly: 19, adminFees: 2.5, futureMOnth: [{ Amou
 const given = {
   memberDetails: { MembershipYear: [{ Disclaimer: 'You can cancel at any time.' }] },
   memberWithMembership: {
-    ...{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'mia', DisplayName: 'Mia' },
+    ParentClubKey: 'pc',
+    ClubKey: 'riverside',
+    MemberKey: 'mia',
+    DisplayName: 'Mia',
     membership: { MembershipAssignedKey: 'one' },
   },
   selectedMembers: [{ memberkey: 'mia', membershipAssignedKey: 'one' }],

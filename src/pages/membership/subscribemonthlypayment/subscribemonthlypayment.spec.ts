@@ -16,12 +16,16 @@ const amounts = `GET ${nest}/paymentamountinformation?membershipAssignedKey=one&
 const tokens = `POST ${clubSettings.cardTokenURL}`;
 
 const method = {
-  ...{ ActivityKey: 'tennis', SetupKey: 'card' },
+  ActivityKey: 'tennis',
+  SetupKey: 'card',
   Properties: { one: { SharedSecret: 'key', Currency: 'GBP' }, two: { SharedSecret: 'other' } },
 };
 const given = {
   memberWithMembership: {
-    ...{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam', DisplayName: 'Sam Hartley' },
+    ParentClubKey: 'pc',
+    ClubKey: 'riverside',
+    MemberKey: 'sam',
+    DisplayName: 'Sam Hartley',
     Setup: { ActivityCode: '' },
     membership: { MembershipAssignedKey: 'one', SetupKey: 'family', MembershipName: 'Family' },
     primaryMembershipGroup: [{ memberKey: 'mia', memberDetails: { DisplayName: 'Mia  Hartley' } }],
@@ -92,9 +96,16 @@ it('subscribes everyone who shares the membership, with a new card token each ti
   expect(family.opened).toEqual([['reset']]);
   const requests = sent.filter(({ endpoint }) => endpoint === subscribe);
   const body = (source: string) => ({
-    ...{ amount: 0, description: 'Membership:Monthly:Sam Hartley', currency: 'GBP', source },
-    ...{ parentclubKey: 'pc', clubKey: 'riverside', activityKey: 'tennis', setupKey: 'card' },
-    ...{ memberKeys: ['sam', 'mia'], membershipSetupKey: 'family' },
+    amount: 0,
+    description: 'Membership:Monthly:Sam Hartley',
+    currency: 'GBP',
+    source,
+    parentclubKey: 'pc',
+    clubKey: 'riverside',
+    activityKey: 'tennis',
+    setupKey: 'card',
+    memberKeys: ['sam', 'mia'],
+    membershipSetupKey: 'family',
     membershipAssignedKeys: ['one', 'two'],
   });
   expect(requests.map((request) => request.body)).toEqual([body('token-1'), body('token-2')]);

@@ -6,7 +6,10 @@ import { showPage, texts } from '../../../testing/screen.ts';
 import { PaidDetails } from './paid-details.ts';
 
 const item = (MemberKey: string, SessionFee: number, fields = {}) => ({
-  ...{ SessionKey: 'red', MemberKey, SessionFee, PaymentDate: '2024-3-5' },
+  SessionKey: 'red',
+  MemberKey,
+  SessionFee,
+  PaymentDate: '2024-3-5',
   ...fields,
 });
 const month = (name: string) => item('mia', 25, { MonthlySessionKey: name, ...clubDiscount });
@@ -19,7 +22,10 @@ const place = { $key: 'red', MemberKey: 'mia', SessionName: 'Junior Tennis', Ses
 const known = ['Description : Junior Tennis', 'Session Fee : £12.5'];
 const withFee = (fee: string) => ['Payment Date : 2024-3-5', known[0]!, `Session Fee : £${fee}`];
 const paidMonth = (PayByDate: string) => ({
-  ...{ IsActive: true, Month: '', Days: 'Tue', PayByDate },
+  IsActive: true,
+  Month: '',
+  Days: 'Tue',
+  PayByDate,
   ...({ AmountPayStatus: 'Paid', AmountPaid: '24.00' } as const),
 });
 
@@ -60,12 +66,17 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
   {
     when: 'the installments were paid separately',
     paidInformation: {
-      ...{ $key: 'red', SessionName: 'Academy', PaymentOption: 104 },
+      $key: 'red',
+      SessionName: 'Academy',
+      PaymentOption: 104,
       Installment: {
         one: { IsActive: true, InstallmentName: 'June', AmountPayStatus: 'Paid', AmountPaid: '60' },
         two: {
-          ...{ IsActive: true, InstallmentName: 'July', AmountPayStatus: 'Paid' as const },
-          ...{ AmountPaid: '54', TransactionNo: 'july' },
+          IsActive: true,
+          InstallmentName: 'July',
+          AmountPayStatus: 'Paid' as const,
+          AmountPaid: '54',
+          TransactionNo: 'july',
         },
       },
     },
@@ -80,7 +91,9 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
   {
     when: 'each month was paid separately',
     paidInformation: {
-      ...{ $key: 'red', SessionName: 'Squad', PaymentOption: 101 },
+      $key: 'red',
+      SessionName: 'Squad',
+      PaymentOption: 101,
       MonthlySession: { 'Apr-2024': paidMonth('2024-04-5'), 'Mar-2024': paidMonth('2024-03-5') },
     },
     shown: [
@@ -93,7 +106,10 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
   {
     when: 'two months were paid at once, and a third one later',
     paidInformation: {
-      ...{ $key: 'red', SessionName: 'Squad', PaymentOption: 101, TransactionNo: 'july' },
+      $key: 'red',
+      SessionName: 'Squad',
+      PaymentOption: 101,
+      TransactionNo: 'july',
       MonthlySession: {
         'Jan-2024': { ...paidMonth('2024-01-5'), TransactionNo: 'months' },
         'Feb-2024': { ...paidMonth('2024-02-5'), TransactionNo: 'months' },
@@ -113,7 +129,10 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
   {
     when: 'each date was paid separately',
     paidInformation: {
-      ...{ $key: 'red', SessionName: 'Cardio', PaymentOption: 102, TransactionNo: 'july' },
+      $key: 'red',
+      SessionName: 'Cardio',
+      PaymentOption: 102,
+      TransactionNo: 'july',
       WeeklySession: {
         a: { ...paidDate, SessionName: 'Week 1', TransactionNo: 'cash' },
         b: { ...paidDate, SessionName: 'Week 2', TransactionNo: 'july' },
@@ -175,14 +194,18 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
       SessionDetails: { one: item('leo', 10), two: item('mia', 9, { Discount }) },
     },
     july: {
-      ...{ PaymentMode: 'Online', ExtraCharge: '0.54' },
+      PaymentMode: 'Online',
+      ExtraCharge: '0.54',
       SessionDetails: { one: item('mia', 54) },
     },
     whole: {
       PaymentMode: 'Online',
       SessionDetails: {
         one: {
-          ...{ SessionKey: 'red', MemberKey: 'mia', PaymentDate: '2024-3-5', SessionFee: '180' },
+          SessionKey: 'red',
+          MemberKey: 'mia',
+          PaymentDate: '2024-3-5',
+          SessionFee: '180',
           HasAppliedFullSessionAmount: true,
         },
       },
@@ -190,12 +213,17 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
     cash: { PaymentMode: 'Cash', SessionDetails: { one: item('leo', 10) } },
     // Three pounds off for both months, and one off the two dates.
     months: {
-      ...{ PaymentMode: 'Online', PaymentOption: 101, TotalAmount: '47.50', ExtraCharge: '0.50' },
+      PaymentMode: 'Online',
+      PaymentOption: 101,
+      TotalAmount: '47.50',
+      ExtraCharge: '0.50',
       SubTotalAmount: '50.00',
       SessionDetails: { one: month('Jan'), two: month('Feb') },
     },
     dates: {
-      ...{ PaymentMode: 'Cash', PaymentOption: 102, TotalAmount: '16.00' },
+      PaymentMode: 'Cash',
+      PaymentOption: 102,
+      TotalAmount: '16.00',
       SessionDetails: { one: item('mia', 8.5, clubDiscount), two: item('mia', 8.5, clubDiscount) },
     },
   });

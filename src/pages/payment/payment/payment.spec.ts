@@ -84,10 +84,14 @@ it('shows the early price of installments only if they are not all paid at once'
   const open = { IsActive: true, IsAvailable: true, AmountPayStatus: 'Due' };
   const part = { ...open, EarlyPaymentDate: '2099-01-01', TotalFeesAmount: '60.00' };
   const academy = rowOf('Mia', {
-    ...{ PaymentOption: 104, Fee: '180.00', SessionFee: '180.00' },
+    PaymentOption: 104,
+    Fee: '180.00',
+    SessionFee: '180.00',
     Installment: ['One', 'Two', 'Three'].map((name) => ({
       ...part,
-      ...{ Key: name, InstallmentName: name, AmountDue: '60.00' },
+      Key: name,
+      InstallmentName: name,
+      AmountDue: '60.00',
     })),
   });
   const rows = () => texts('.installment');

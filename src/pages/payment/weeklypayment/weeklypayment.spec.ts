@@ -174,7 +174,8 @@ it.each<{ what: string; now?: string; session?: Record<string, Json>; reason: st
   {
     what: 'others have filled',
     session: {
-      ...{ ApplyCapacityRestriction: true, Capacity: 1 },
+      ApplyCapacityRestriction: true,
+      Capacity: 1,
       Member: { leo: { IsActive: true, WeeklySession: { w1: { IsActive: true } } } },
     },
     reason: 'is now full',

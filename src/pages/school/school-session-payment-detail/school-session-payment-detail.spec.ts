@@ -67,8 +67,13 @@ it.each([
     from: 'the home screen',
     inputs: {
       SchoolSession: {
-        ...{ ...schoolPlace, Key: undefined, $key: 'after', MemberKey: 'mia' },
-        ...{ MemberClubKey: 'riverside', ParentMemberKey: 'sam', IsSchoolMember: false },
+        ...schoolPlace,
+        Key: undefined,
+        $key: 'after',
+        MemberKey: 'mia',
+        MemberClubKey: 'riverside',
+        ParentMemberKey: 'sam',
+        IsSchoolMember: false,
       },
       MemberObject: { FirstName: 'Mia Hartley', LastName: '' },
     },

@@ -2,9 +2,17 @@ import type { EnrolmentRow, MonthOfPlace } from '../../../../../club/enrolment/e
 import { sessionCards } from './session-cards.ts';
 
 const place = {
-  ...{ $key: 'tennis', key: 'mia', FirstName: 'Mia', LastName: 'Hartley' },
-  ...{ SessionName: 'Junior Tennis', CoachName: 'Ben Okoro', ClubName: 'Riverside' },
-  ...{ Days: 'Tue,Thu', StartTime: '17:05', EndTime: '18:05', AmountDue: '84.00' },
+  $key: 'tennis',
+  key: 'mia',
+  FirstName: 'Mia',
+  LastName: 'Hartley',
+  SessionName: 'Junior Tennis',
+  CoachName: 'Ben Okoro',
+  ClubName: 'Riverside',
+  Days: 'Tue,Thu',
+  StartTime: '17:05',
+  EndTime: '18:05',
+  AmountDue: '84.00',
 } as EnrolmentRow;
 const due = { AmountPayStatus: 'Due' } as const;
 const paid = { AmountPayStatus: 'Paid', TransactionDate: '2025-3-5' } as const;
