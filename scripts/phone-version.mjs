@@ -7,6 +7,9 @@ import { projectRoot } from './processes.mjs';
  * projects. The app reports this version to the club, and the app stores show it.
  */
 const { version } = JSON.parse(readFileSync(join(projectRoot, 'package.json'), 'utf8'));
+if (!/^\d+\.\d+\.\d+$/.test(version)) {
+  throw new Error(`The version in package.json needs three numbers, such as 1.1.0: ${version}`);
+}
 const [major, minor, patch] = version.split('.').map(Number);
 /** The stores only accept an update with a higher number. */
 const build = major * 10_000 + minor * 100 + patch;

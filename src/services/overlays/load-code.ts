@@ -1,5 +1,8 @@
 import { showToast } from './toasts.ts';
 
+/** The version that the app has reloaded for. The browser tab remembers it. */
+const RELOADED_FOR = 'reloadedFor';
+
 /** The club has updated the app, and the member has been told to reload it. */
 export class OutdatedApp extends Error {}
 
@@ -12,33 +15,42 @@ export async function loadCode<Module>(code: Promise<Module>): Promise<Module> {
   try {
     return await code;
   } catch (failure) {
-    if (!(await isOutdated())) throw failure;
-    if (isBusy()) offerReload();
-    else location.reload();
+    const version = await newerVersion();
+    if (!version) throw failure;
+    // If it has reloaded for this version before, an old one still comes from a cache.
+    if (isBusy() || sessionStorage.getItem(RELOADED_FOR) === version) offerReload();
+    else {
+      sessionStorage.setItem(RELOADED_FOR, version);
+      location.reload();
+    }
     throw new OutdatedApp('The app is outdated', { cause: failure });
   }
 }
 
 /**
- * Whether the server has a version with other scripts. If it has the same, a file is missing, and
- * reloading wouldn't help.
+ * The names of the scripts on the server, if they aren't those of the running app. If they are, a
+ * file is missing, and reloading wouldn't help.
  */
-async function isOutdated(): Promise<boolean> {
+async function newerVersion(): Promise<string | undefined> {
   const response = await fetch(document.baseURI, { cache: 'no-store' }).catch(() => undefined);
-  if (!response?.ok) return false;
+  if (!response?.ok) return undefined;
   const newest = new DOMParser().parseFromString(await response.text(), 'text/html');
-  const scripts = (page: Document) =>
-    [...page.querySelectorAll('body > script[src]')].map((script) => script.getAttribute('src'));
-  return scripts(newest).some((script) => !scripts(document).includes(script));
+  const version = versionOf(newest);
+  return version === versionOf(document) ? undefined : version;
 }
 
-/** Whether the member has typed something, or is in the middle of a payment. */
+function versionOf(page: Document): string {
+  const scripts = [...page.querySelectorAll('body > script[src]')];
+  return scripts.map((script) => script.getAttribute('src')).join();
+}
+
+/** Whether the member has typed or chosen something, or is in the middle of a payment. */
 function isBusy(): boolean {
   const fields = document.querySelectorAll<HTMLInputElement>('input, textarea');
   const hasInput = [...fields].some((field) =>
     ['checkbox', 'radio'].includes(field.type) ? field.checked : field.value,
   );
-  return hasInput || document.querySelector('dialog[open], .loader') !== null;
+  return hasInput || document.querySelector('dialog[open], .loader, .footer') !== null;
 }
 
 function offerReload(): void {

@@ -133,7 +133,10 @@ export class PayScreen {
 
   protected startPayment(): void {
     if (this.choice.method() || this.choice.price() === 'free') return this.pay.emit();
-    const text = "You can't pay for this here. Please ask the club how to pay.";
+    const notes = this.choice.methods()?.map((method) => this.choice.noteOn(method));
+    const text =
+      notes?.find((note) => note?.remedy)?.text ??
+      "You can't pay for this here. Please ask the club how to pay.";
     this.overlays.toast(text, { kind: 'error' });
   }
 }
