@@ -138,10 +138,10 @@ export class MemoryDatabase implements Database {
     return this.send(Object.keys(sent), (records) => records.merge('', sent));
   }
 
-  async mergeIfOnline(values: Readonly<Record<string, unknown>>): Promise<boolean> {
-    if (!this.connected.value) return false;
+  async mergeIfOnline(values: Readonly<Record<string, unknown>>): Promise<'written' | 'unknown'> {
+    if (!this.connected.value) return 'unknown';
     await this.merge(values);
-    return !this.losesResponses;
+    return this.losesResponses ? 'unknown' : 'written';
   }
 
   increase(path: string, by: number): Promise<void> {

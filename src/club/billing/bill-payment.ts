@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { FreshRecords } from '../../services/cloud/fresh-records.ts';
-import type { SubmitResult } from '../../services/forms/form.ts';
+import { notSent, type SubmitResult } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { EmailService } from '../../services/web/email-service.ts';
 import { fullName } from '../member/full-name.ts';
@@ -81,8 +81,9 @@ export class BillPayment {
     return this.overlays.withLoader('Please wait', async () => {
       const bill = this.initialBill();
       if (!bill || !(await this.recorded.areStillPayable(this.payables()))) return false;
-      const recorded = await this.records.readOne<BillPaymentRecord>(billPaymentPath(bill));
-      if (recorded === undefined) return false;
+      const records = await this.records.read<BillPaymentRecord>([billPaymentPath(bill)]);
+      if (!records) return false;
+      const [recorded] = records;
       const earlierOrder = recorded?.PaymentInfo?.PaymentGatewayInfo.OrderNo;
       const reason = alreadyPaidReason({ AmountPayStatus: recorded?.IsPaid });
       if (!reason || this.confirmedRepeats.has(earlierOrder)) return true;
@@ -93,13 +94,13 @@ export class BillPayment {
     });
   }
 
-  /** Returns an error for the form if the card can't be charged. */
+  /** "sent" means that the card was charged. */
   async byCard(
     card: CardDetails,
     { account, surcharge, total }: BillCardCharge,
-  ): Promise<SubmitResult<never>> {
+  ): Promise<SubmitResult> {
     const bill = this.initialBill();
-    if (!bill) return false;
+    if (!bill) return notSent;
     const payer = bill.IsChild === true ? ` by ${fullName(this.parties.payer() ?? {})}` : '';
     const reference = this.parties.orderNumber();
     return this.cardPayment.pay(card, {
@@ -136,9 +137,9 @@ export class BillPayment {
     mode: CashOrTransfer,
     success: { readonly text: string; readonly duration: number },
     message?: string,
-  ): Promise<void> {
+  ): Promise<SubmitResult> {
     const bill = this.initialBill();
-    if (!bill) return;
+    if (!bill) return notSent;
     const request = singlePaymentRequest(mode, bill.TotalAmount, {
       kind: billRequestKind(bill),
       key: this.firebase.newKey(),
@@ -146,7 +147,7 @@ export class BillPayment {
     });
     const { key: reference, record } = request;
     const withMessage: SinglePaymentRequest = { ...record, Comments: message || undefined };
-    await this.recorded.offline({
+    return this.recorded.offline({
       areStillPayable: () => this.isStillPayable(),
       request: { ...request, record: withMessage },
       paidMerges: [billPaidMerge(bill, record)],

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { exhaustMap, filter, timer } from 'rxjs';
+import { sent, type SubmitResult } from '../../services/forms/form.ts';
 import { GraphQLClient, graphQLErrorMessage } from '../../services/web/graphql-client.ts';
 import {
   type KidsAppLogin,
@@ -67,12 +68,12 @@ export class KidsAccounts {
     return (await this.nest.setup(parentClubKey))?.data ?? null;
   }
 
-  /** Creates a login for the child. Returns an error message for the parent if that fails. */
+  /** Creates a login for the child. */
   async register(
     child: HouseholdChild,
     { userId, primaryActivity, secondaryActivity }: KidsLoginDetails,
     password: string,
-  ): Promise<string | undefined> {
+  ): Promise<SubmitResult> {
     const userDetails = {
       Name: fullName(child),
       ClubKey: child.ClubKey,
@@ -84,8 +85,11 @@ export class KidsAccounts {
       SecondaryActivityKey: secondaryActivity,
     };
     return this.graphQL.mutate(REGISTER, { userDetails }).then(
-      () => undefined,
-      (failure: unknown) => graphQLErrorMessage(failure) ?? 'Something went wrong...',
+      () => sent,
+      (failure: unknown) => ({
+        kind: 'error',
+        message: graphQLErrorMessage(failure) ?? 'Something went wrong...',
+      }),
     );
   }
 

@@ -1,12 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import type { Merge } from '../../services/cloud/merge.ts';
 import { RecordWriter } from '../../services/cloud/record-writer.ts';
+import { notSent, sent, type SubmitResult } from '../../services/forms/form.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import type { CheckoutSession } from '../../services/web/payment-requests.ts';
 import { notDueReason, type Payable, type PaymentTarget } from './check/payable.ts';
 import { PaymentCheck } from './check/payment-check.ts';
 import { type AcquirerAddresses, AcquirerPage } from './gateway/acquirer-page.ts';
+import type { PaymentPageResult } from './gateway/gateway-page.ts';
 import { HostedCheckout } from './gateway/hosted-checkout.ts';
 import type { GatewayName } from './method/payment-setup.ts';
 import {
@@ -18,6 +20,12 @@ import {
 import { warnNotRecorded } from './warn-not-recorded.ts';
 
 const sentBeforehand: readonly PaymentMode[] = ['BACS', 'Childcare'];
+
+/**
+ * "no payment page" means that the method has none, such as cash. The request is saved, and the
+ * caller asks the member for the rest. "not started" can also mean that it couldn't be saved.
+ */
+export type OnlinePaymentResult = PaymentPageResult | 'no payment page';
 
 /** A payment on a web page of the platform or a bank. */
 interface OnlinePayment {
@@ -32,11 +40,8 @@ interface OnlinePayment {
    * platform sends them itself.
    */
   readonly acquirer: AcquirerAddresses & { readonly onPaid: () => Promise<unknown> };
-  /**
-   * Pays by a method that only this feature accepts. Returns true once the payment has ended, paid
-   * or not.
-   */
-  readonly payOtherwise?: () => Promise<boolean>;
+  /** Pays by a method that only this feature accepts. */
+  readonly payOtherwise?: () => Promise<OnlinePaymentResult>;
 }
 
 /** A payment in cash, by bank transfer or by voucher. The club verifies it later. */
@@ -80,19 +85,22 @@ export class AppRecordedPayment {
   }
 
   /**
-   * Saves the request before any money moves, then opens the payment page. The caller handles
-   * methods without such a page. Returns false if the request can't be saved.
+   * Saves the request before any money moves, then opens the payment page. If the payment has
+   * ended, the start page shows the result.
    */
-  async online(payment: OnlinePayment): Promise<boolean> {
+  async online(payment: OnlinePayment): Promise<OnlinePaymentResult> {
     const isSaved = await this.overlays.withBlockingLoader('Please wait', () =>
       this.writer.saveIfOnline([requestMerge(payment.request)]),
     );
-    if (isSaved && (await this.openPaymentPage(payment))) await this.navigation.reset();
-    return isSaved;
+    if (!isSaved) return 'not started';
+    const result = await this.openPaymentPage(payment);
+    if (result === 'ended') await this.navigation.reset();
+    return result;
   }
 
-  async offline(payment: OfflinePayment): Promise<void> {
-    const isDone = await this.overlays.withBlockingLoader('Please wait', async () => {
+  /** "sent" means that the payment is recorded. */
+  async offline(payment: OfflinePayment): Promise<SubmitResult> {
+    const isRecorded = await this.overlays.withBlockingLoader('Please wait', async () => {
       const { areStillPayable, request, paidMerges, failureText, confirm, notify, success } =
         payment;
       if (!(await areStillPayable())) {
@@ -106,19 +114,20 @@ export class AppRecordedPayment {
       this.overlays.toast(success.text, success);
       return true;
     });
-    if (isDone) await this.navigation.reset();
+    if (!isRecorded) return notSent;
+    await this.navigation.reset();
+    return sent;
   }
 
   /**
    * For places and bills that cost nothing. Saves a request over 0.00 that is already paid, in one
    * write with their records. Build the request with `freeRequestFields`.
    */
-  free(payment: Omit<OfflinePayment, 'confirm'>): Promise<void> {
+  free(payment: Omit<OfflinePayment, 'confirm'>): Promise<SubmitResult> {
     return this.offline({ ...payment, request: paidRequest(payment.request) });
   }
 
-  /** Returns true once the payment has ended, paid or not. The start page then shows the result. */
-  private async openPaymentPage(payment: OnlinePayment): Promise<boolean> {
+  private async openPaymentPage(payment: OnlinePayment): Promise<OnlinePaymentResult> {
     const { request, paysFor, method, checkout, cardPage, acquirer, payOtherwise } = payment;
     switch (method) {
       case 'StripeConnect':
@@ -127,7 +136,7 @@ export class AppRecordedPayment {
       case 'RealEx':
         return this.acquirerPage.pay({ ...request, paysFor }, acquirer, acquirer.onPaid);
       default:
-        return (await payOtherwise?.()) ?? false;
+        return payOtherwise ? payOtherwise() : 'no payment page';
     }
   }
 }

@@ -1,6 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { FormError } from '../../services/forms/checks.ts';
-import type { SubmitResult } from '../../services/forms/form.ts';
+import { notSent, sent, type SubmitResult } from '../../services/forms/form.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import type { NestResponse } from '../../services/web/nest/nest-requests.ts';
@@ -16,6 +16,7 @@ import type { GatewayProperties } from './method/payment-setup.ts';
 type Subscribe = (source: string) => Promise<NestResponse> | undefined;
 
 const declined: FormError<never> = {
+  kind: 'error',
   message: 'Payment declined, please try again...',
   duration: 3000,
   closeButton: true,
@@ -24,7 +25,7 @@ const declined: FormError<never> = {
 /**
  * Starts monthly card payments, which run until they are cancelled. The platform takes and records
  * them, and the feature supplies the request. Provide this service in the page, which shows
- * `isPaid`. Both methods return an error for the form if the card can't be charged.
+ * `isPaid`. "sent" means that the card was charged.
  */
 @Injectable()
 export class CardSubscription {
@@ -41,12 +42,12 @@ export class CardSubscription {
     account: GatewayProperties | undefined,
     paysFor: readonly PaymentTarget[],
     subscribe: Subscribe,
-  ): Promise<SubmitResult<never>> {
+  ): Promise<SubmitResult> {
     return this.start(async () => {
       const token = await this.tokens.tokenFor(card, account);
       return token.kind === 'made'
         ? this.charge(paysFor, subscribe(token.id))
-        : { message: token.message, duration: 6000, closeButton: true };
+        : { kind: 'error', message: token.message, duration: 6000, closeButton: true };
     });
   }
 
@@ -54,31 +55,37 @@ export class CardSubscription {
     cardId: string,
     paysFor: readonly PaymentTarget[],
     subscribe: Subscribe,
-  ): Promise<SubmitResult<never>> {
+  ): Promise<SubmitResult> {
     return this.start(() => this.charge(paysFor, subscribe(cardId)));
   }
 
-  private async start(
-    subscribe: () => Promise<FormError<never> | 'taken' | false>,
-  ): Promise<SubmitResult<never>> {
+  private async start(subscribe: () => Promise<SubmitResult>): Promise<SubmitResult> {
     const text = "Please don't press back or close button...";
-    const outcome = await this.overlays.withBlockingLoader(text, subscribe);
-    if (outcome !== 'taken') return outcome;
+    const result = await this.overlays.withBlockingLoader(text, subscribe);
+    if (result.kind !== 'sent') return result;
     this.paid.set(true);
     this.overlays.toast('Payment successful', { closeButton: true });
     await this.navigation.reset();
-    return undefined;
+    return sent;
   }
 
   private async charge(
     paysFor: readonly PaymentTarget[],
     response: ReturnType<Subscribe>,
-  ): Promise<FormError<never> | 'taken' | false> {
+  ): Promise<SubmitResult> {
     if (!response) return declined;
     this.unconfirmed.add(paysFor);
-    const { kind } = await paymentOutcome(response, ({ status }) => Number(status) === 200);
-    if (kind === 'unknown') warnMayHavePaid(this.overlays);
-    else this.unconfirmed.remove(paysFor);
-    return { taken: 'taken' as const, refused: declined, unknown: false as const }[kind];
+    const outcome = await paymentOutcome(response, ({ status }) => Number(status) === 200);
+    switch (outcome.kind) {
+      case 'taken':
+        this.unconfirmed.remove(paysFor);
+        return sent;
+      case 'refused':
+        this.unconfirmed.remove(paysFor);
+        return declined;
+      case 'unknown':
+        warnMayHavePaid(this.overlays);
+        return notSent;
+    }
   }
 }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { Merge } from '../../services/cloud/merge.ts';
 import { RecordWriter } from '../../services/cloud/record-writer.ts';
-import type { SubmitResult } from '../../services/forms/form.ts';
+import { notSent, sent, type SubmitResult } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { PaymentGatewayService } from '../../services/web/payment-gateway-service.ts';
 import { paymentOutcome } from '../../services/web/payment-outcome.ts';
@@ -49,22 +49,22 @@ export class DirectCardPayment {
 
   readonly paid = this.successScreen.paid;
 
-  /** Returns an error for the form if the card can't be charged. */
-  async pay(card: CardDetails, charge: CardCharge): Promise<SubmitResult<never>> {
-    const unpaid = await this.overlays.withBlockingLoader(
+  /** "sent" means that the card was charged. */
+  async pay(card: CardDetails, charge: CardCharge): Promise<SubmitResult> {
+    const result = await this.overlays.withBlockingLoader(
       'Please wait, Dont press back or close button...',
       () => this.take(card, charge),
     );
-    if (unpaid !== undefined) return unpaid;
-    return this.successScreen.show(charge, SUCCESS_TIME);
+    if (result.kind === 'sent') await this.successScreen.show(charge, SUCCESS_TIME);
+    return result;
   }
 
-  private async take(card: CardDetails, charge: CardCharge): Promise<SubmitResult<never>> {
+  private async take(card: CardDetails, charge: CardCharge): Promise<SubmitResult> {
     const { areStillPayable, paysFor, account, amount, description } = charge;
-    if (!(await areStillPayable())) return false;
+    if (!(await areStillPayable())) return notSent;
     const merchant = account?.MerchantID;
     const token = await this.tokens.tokenFor(card, merchant ? account : undefined);
-    if (token.kind === 'refused') return { message: token.message, duration: 6000 };
+    if (token.kind === 'refused') return { kind: 'error', message: token.message, duration: 6000 };
 
     // Stays until the payment is recorded, in case the app is closed before that.
     this.unconfirmed.add(paysFor, STATEMENT_DELAY);
@@ -74,26 +74,30 @@ export class DirectCardPayment {
     );
     switch (outcome.kind) {
       case 'taken':
-        return this.record(charge);
+        await this.record(charge);
+        return sent;
       case 'refused':
         this.unconfirmed.remove(paysFor);
-        return { message: outcome.message || "Your card wasn't charged. Please try again." };
+        return {
+          kind: 'error',
+          message: outcome.message || "Your card wasn't charged. Please try again.",
+        };
       case 'unknown':
         warnMayHavePaid(
           this.overlays,
           "We couldn't confirm your payment, but your card may have been charged. Please check with your bank or the club before you pay again.",
         );
-        return false;
+        return notSent;
     }
   }
 
-  /** The card has already been charged, so this succeeds even if the write fails. */
+  /** The card has already been charged, so the payment counts even if the write fails. */
   private async record({
     paysFor,
     orderNumber,
     paidMerges,
     sendReceipt,
-  }: CardCharge): Promise<undefined> {
+  }: CardCharge): Promise<void> {
     const isRecorded = await this.writer.save(
       paidMerges,
       `Your card was charged, but the club's records don't show it. Please give the club your order number: ${orderNumber}`,

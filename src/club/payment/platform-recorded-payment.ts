@@ -3,7 +3,7 @@ import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import type { ToastOptions } from '../../services/overlays/toasts.ts';
 import type { NestResponse } from '../../services/web/nest/nest-requests.ts';
-import { paymentOutcome } from '../../services/web/payment-outcome.ts';
+import { type PaymentOutcome, paymentOutcome } from '../../services/web/payment-outcome.ts';
 import type { CheckoutSession } from '../../services/web/payment-requests.ts';
 import type { Payable, PaymentTarget } from './check/payable.ts';
 import { PaymentCheck } from './check/payment-check.ts';
@@ -64,18 +64,16 @@ export class PlatformRecordedPayment {
     paysFor: readonly PaymentTarget[] = [],
     failureText?: string,
   ): Promise<void> {
-    const hasLeft = await this.checkout.pay(session, paysFor, 'stripe', failureText);
-    if (hasLeft) await this.navigation.reset();
+    const result = await this.checkout.pay(session, paysFor, 'stripe', failureText);
+    if (result === 'ended') await this.navigation.reset();
   }
 
-  /**
-   * Returns true if the service has taken the payment. `onPaid` runs before the start page reloads.
-   */
+  /** `onPaid` runs before the start page reloads. Tells the member about any other outcome. */
   async withoutCard(
     request: () => Promise<NestResponse>,
     texts: PlatformPaymentTexts,
     onPaid: () => void = () => undefined,
-  ): Promise<boolean> {
+  ): Promise<PaymentOutcome> {
     const { paysFor = [] } = texts;
     this.unconfirmed.add(paysFor);
     const outcome = await this.overlays.withLoader(
@@ -84,23 +82,22 @@ export class PlatformRecordedPayment {
     );
     if (outcome.kind === 'unknown') {
       warnMayHavePaid(this.overlays, texts.unknown);
-      return false;
+      return outcome;
     }
     this.unconfirmed.remove(paysFor);
-    if (outcome.kind !== 'taken') {
-      const reason = outcome.kind === 'refused' && outcome.message;
-      this.overlays.toast(reason || texts.failure, {
+    if (outcome.kind === 'refused') {
+      this.overlays.toast(outcome.message || texts.failure, {
         kind: 'error',
         duration: 3000,
         closeButton: true,
         ...texts.failureOptions,
       });
-      return false;
+      return outcome;
     }
     this.overlays.toast(texts.success, { duration: 5000, ...texts.successOptions });
     onPaid();
     if (texts.paidAmount === undefined) await this.navigation.reset();
     else await this.successScreen.show(texts.paidAmount, texts.successTime ?? SUCCESS_TIME);
-    return true;
+    return outcome;
   }
 }

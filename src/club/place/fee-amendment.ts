@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import type { Merge } from '../../services/cloud/merge.ts';
 import { RecordWriter } from '../../services/cloud/record-writer.ts';
+import { notSent, sent, type SubmitResult } from '../../services/forms/form.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { moneyText } from '../money/money.ts';
@@ -42,21 +43,22 @@ export class FeeAmendment {
   private readonly commentKey = inject(FirebaseService).newKey();
 
   /** If this fails, the member sees why, and the club isn't notified. */
-  async save(amendment: Amendment, contacts: PlaceContacts): Promise<void> {
+  async save(amendment: Amendment, contacts: PlaceContacts): Promise<SubmitResult> {
     const { copies, place } = amendment;
-    const isUnchanged = await this.overlays.withLoader('Please wait', () =>
-      this.places.isUnchanged(copies, place),
+    const comparison = await this.overlays.withLoader('Please wait', () =>
+      this.places.compare(copies, place),
     );
     // The place's page shows what has changed.
-    if (isUnchanged === false) await this.navigation.pop();
-    if (!isUnchanged) return;
+    if (comparison === 'changed') await this.navigation.pop();
+    if (comparison !== 'unchanged') return notSent;
     const isSaved = await this.overlays.withLoader('Please wait', () =>
       this.writer.saveIfOnline(this.merges(amendment)),
     );
-    if (!isSaved) return;
+    if (!isSaved) return notSent;
     this.overlays.toast('Session amount amended successfully. Please pay now.', { duration: 2500 });
     this.notifyClub(amendment, contacts);
     await this.navigation.reset();
+    return sent;
   }
 
   private merges({ place, copies, amount, reason }: Amendment): Merge[] {

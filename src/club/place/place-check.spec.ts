@@ -12,22 +12,22 @@ const paid = { IsActive: true, AmountPayStatus: 'Paid' };
 const months = (march: Json) => ({ ...due, MonthlySession: { 'Mar-2025': march } });
 
 it.each([
-  { when: 'no payment was started', payment: undefined, place: due, isAllowed: true },
-  { when: 'a payment may still arrive', payment: {}, place: due, isAllowed: false },
-  { when: 'the payment has arrived', payment: {}, place: paid, isAllowed: true },
+  { when: 'no payment was started', payment: undefined, place: due, expected: 'unchanged' },
+  { when: 'a payment may still arrive', payment: {}, place: due, expected: 'changed' },
+  { when: 'the payment has arrived', payment: {}, place: paid, expected: 'unchanged' },
   {
     when: 'a payment for a month of it may still arrive',
     payment: { part: 'MonthlySession/Mar-2025' },
     place: months(due),
-    isAllowed: false,
+    expected: 'changed',
   },
   {
     when: 'the payment for the month has arrived',
     payment: { part: 'MonthlySession/Mar-2025' },
     place: months(paid),
-    isAllowed: true,
+    expected: 'unchanged',
   },
-])('allows changes to a place when $when: $isAllowed', async ({ payment, place, isAllowed }) => {
+])('reports a place as $expected when $when', async ({ payment, place, expected }) => {
   const database = new MemoryDatabase();
   for (const path of Object.values(paths)) database.records.write(path, place);
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
@@ -36,7 +36,7 @@ it.each([
       { path: paths.member, name: 'Camp (Mia)', ...payment },
     ]);
   }
-  expect(await TestBed.inject(PlaceCheck).isUnchanged(paths, place)).toBe(isAllowed);
+  expect(await TestBed.inject(PlaceCheck).compare(paths, place)).toBe(expected);
   const warning = expect.stringContaining('may still be on its way') as string;
-  expect(toasts()).toEqual(isAllowed ? [] : [warning]);
+  expect(toasts()).toEqual(expected === 'unchanged' ? [] : [warning]);
 });

@@ -40,11 +40,12 @@ export class PlaceCheck {
     paths: PlaceCopyPaths,
     offer: PlaceOffer<Offered>,
   ): Promise<PlaceSnapshot | undefined> {
-    const [offered, place] = await Promise.all([
-      this.records.readOne(offer.record),
+    const [records, place] = await Promise.all([
+      this.records.read([offer.record]),
       this.read(paths),
     ]);
-    if (offered === undefined || !place) return undefined;
+    if (!records || !place) return undefined;
+    const [offered = null] = records;
     const reason = isEnrolled(place.session) ? ALREADY_ENROLLED : offer.unavailableReason(offered);
     if (!reason) return placeSince(offered?.StartDate, place);
     this.showInfo(reason);
@@ -52,13 +53,16 @@ export class PlaceCheck {
   }
 
   /**
-   * Call this before you cancel a place or change its price. Returns false if the place has since
-   * been cancelled, if more of it is paid than the page shows, or if a card payment may still
-   * arrive. Returns undefined if the club can't be reached.
+   * Call this before you cancel a place or change its price. "changed" means that the place has
+   * since been cancelled, that more of it is paid than the page shows, or that a card payment may
+   * still arrive. "unknown" means that the club can't be reached.
    */
-  async isUnchanged(paths: PlaceCopyPaths, shown: object): Promise<boolean | undefined> {
+  async compare(
+    paths: PlaceCopyPaths,
+    shown: object,
+  ): Promise<'unchanged' | 'changed' | 'unknown'> {
     const place = await this.read(paths);
-    if (!place) return undefined;
+    if (!place) return 'unknown';
     const isBooked = place.member?.IsActive === true;
     const isPaidSince = Object.values(place).some(
       (copy) => countPaidParts(copy) > countPaidParts(shown),
@@ -68,8 +72,8 @@ export class PlaceCheck {
       this.showInfo("This has since been paid, so we haven't changed anything.");
     else if (this.unconfirmed.mayArriveFor(paths.member, place.member))
       this.showInfo(MAY_HAVE_PAID, 8000);
-    else return true;
-    return false;
+    else return 'unchanged';
+    return 'changed';
   }
 
   /**

@@ -37,7 +37,8 @@ export class Withdrawal {
     if (!isSure) return;
     const isCancelled = await this.overlays.withLoader(
       'Please wait',
-      async () => (await this.places.isUnchanged(copies, shown)) && saveWithdrawal(),
+      async () =>
+        (await this.places.compare(copies, shown)) === 'unchanged' && (await saveWithdrawal()),
     );
     if (!isCancelled) return;
     const { success = 'Session removed successfully', successTime: duration } = request;

@@ -67,11 +67,12 @@ export class SchoolBooking {
   private async save(booked: NewSchoolPlace): Promise<boolean> {
     const { place, member } = booked;
     const copies = newPlacePaths(booked);
-    const [session, before] = await Promise.all([
-      this.records.readOne(this.schools.session({ ...member, $key: member.Key })),
+    const [records, before] = await Promise.all([
+      this.records.read([this.schools.session({ ...member, $key: member.Key })]),
       this.places.read(copies),
     ]);
-    if (session === undefined || !before) return false;
+    if (!records || !before) return false;
+    const [session = null] = records;
     const closedReason = schoolClosedReason(session, today());
     if (closedReason) {
       this.overlays.toast(closedReason, shortInfo);

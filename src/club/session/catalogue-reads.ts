@@ -55,9 +55,13 @@ export class CatalogueReads {
     );
   }
 
-  /** Null if there is none, undefined if the database doesn't respond. */
-  coach(coachKey: string): Promise<Coach | null | undefined> {
-    return this.freshRecords.readOne(this.allCoaches.one(this.parentClubKey, coachKey));
+  /** An empty record if the coach is no longer active. Undefined if the database doesn't respond. */
+  async coach(coachKey: string): Promise<Partial<WithKey<Coach>> | undefined> {
+    const source = this.allCoaches.one(this.parentClubKey, coachKey);
+    const records = await this.freshRecords.read([source]);
+    if (!records) return undefined;
+    const [coach] = records;
+    return coach?.IsActive === true ? { ...coach, $key: coachKey } : {};
   }
 
   activities(clubKey: string): Observable<ListOrRefusal<Activity>> {

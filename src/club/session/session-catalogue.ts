@@ -207,10 +207,8 @@ export class SessionCatalogue {
    * The session's coach, or an empty record if they are no longer active. Undefined if the database
    * doesn't respond.
    */
-  async coachOf({ CoachKey }: Session): Promise<Partial<WithKey<Coach>> | undefined> {
-    const coach = await this.reads.coach(CoachKey);
-    if (coach === undefined) return undefined;
-    return coach?.IsActive === true ? { ...coach, $key: CoachKey } : {};
+  coachOf({ CoachKey }: Session): Promise<Partial<WithKey<Coach>> | undefined> {
+    return this.reads.coach(CoachKey);
   }
 
   /** The pages that are opened from a session need its coach and its venue as parameters. */

@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { filter } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
+import { notSent, sent, type SubmitResult } from '../../services/forms/form.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
@@ -66,10 +67,12 @@ export class SignUp {
    * Opens the account, signs the member in on this phone and shows their first page. `successTime`
    * is how long the success message shows, in milliseconds.
    */
-  async register({ type, place, ...form }: SignUpForm, successTime: number): Promise<void> {
-    if (!isMemberType(type)) return;
+  async register({ type, place, ...form }: SignUpForm, successTime: number): Promise<SubmitResult> {
+    if (!isMemberType(type)) return notSent;
     const account = await this.accounts.open({ type, place, form }, this.parentClubKey);
-    if (account) await this.signIn(account, successTime);
+    if (!account) return notSent;
+    await this.signIn(account, successTime);
+    return sent;
   }
 
   private async signIn(account: NewAccount, successTime: number): Promise<void> {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import type { SubmitResult } from '../../services/forms/form.ts';
+import { notSent, type SubmitResult } from '../../services/forms/form.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { NestSession } from '../../services/web/nest/nest-session.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
@@ -17,8 +17,8 @@ import {
 } from './session-subscription.ts';
 
 /**
- * Subscribes to monthly sessions, with a new card or a saved one. If the card can't be charged, the
- * result has a text for the member.
+ * Subscribes to monthly sessions, with a new card or a saved one. "sent" means that the card was
+ * charged.
  */
 @Injectable()
 export class SessionSubscriptions {
@@ -40,9 +40,9 @@ export class SessionSubscriptions {
     order: SubscriptionOrder,
     card: CardDetails,
     method: PaymentSetup | undefined,
-  ): Promise<SubmitResult<never>> {
+  ): Promise<SubmitResult> {
     const paysFor = subscribedMonths(order);
-    if (!(await this.areStillPayable(paysFor))) return false;
+    if (!(await this.areStillPayable(paysFor))) return notSent;
     return this.subscription.withNewCard(card, gatewayAccount(method), paysFor, (token) => {
       const request = this.request(order, token);
       return request && this.nest.subscribeToMonthly(request);
@@ -50,9 +50,9 @@ export class SessionSubscriptions {
   }
 
   /** The request for a saved card contains the card's id and the amounts of the order. */
-  async withSavedCard(order: SubscriptionOrder, cardId: string): Promise<SubmitResult<never>> {
+  async withSavedCard(order: SubscriptionOrder, cardId: string): Promise<SubmitResult> {
     const paysFor = subscribedMonths(order);
-    if (!(await this.areStillPayable(paysFor))) return false;
+    if (!(await this.areStillPayable(paysFor))) return notSent;
     return this.subscription.withSavedCard(cardId, paysFor, () => {
       const request = this.request(order, cardId);
       const complete = request && { ...order.PaymentObj, ...request, accountid: cardId };
@@ -65,9 +65,11 @@ export class SessionSubscriptions {
    * sees why. The start page shows the new price.
    */
   private async areStillPayable(paysFor: readonly Payable[]): Promise<boolean> {
-    const notPayable = await this.paymentCheck.findNotPayable(paysFor, notSubscribableReason);
-    if (notPayable?.some(({ hasNewPrice }) => hasNewPrice)) await this.navigation.reset();
-    return notPayable?.length === 0;
+    const check = await this.paymentCheck.check(paysFor, notSubscribableReason);
+    if (check.kind === 'closed' && check.payables.some(({ hasNewPrice }) => hasNewPrice)) {
+      await this.navigation.reset();
+    }
+    return check.kind === 'payable';
   }
 
   private request(order: SubscriptionOrder, source: string) {

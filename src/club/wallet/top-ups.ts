@@ -8,6 +8,7 @@ import { SignedInMember } from '../member/signed-in-member.ts';
 import { type Amount, moneyText } from '../money/money.ts';
 import type { PaymentTarget } from '../payment/check/payable.ts';
 import { UnconfirmedPayments } from '../payment/check/unconfirmed-payments.ts';
+import type { PaymentPageResult } from '../payment/gateway/gateway-page.ts';
 import { HostedCheckout } from '../payment/gateway/hosted-checkout.ts';
 import { gatewayCurrency } from '../payment/method/payment-setup.ts';
 import {
@@ -21,6 +22,15 @@ import { Wallets } from './wallets.ts';
 
 /** Milliseconds after which a payment that hasn't arrived counts as abandoned. */
 const ARRIVAL_TIMEOUT = 10 * 60_000;
+
+/**
+ * A package as the platform would sell it now. "unknown" means that it can't be read. If it isn't
+ * as the page shows it, the member has seen why.
+ */
+type PackageCheck =
+  | { readonly kind: 'offered'; readonly price: Amount }
+  | { readonly kind: 'withdrawn' }
+  | { readonly kind: 'unknown' };
 
 /** Tops up the signed-in member's wallet. The platform adds the bonus and records the payment. */
 @Injectable({ providedIn: 'root' })
@@ -50,22 +60,20 @@ export class TopUps {
     share(),
   );
 
-  /**
-   * Re-reads the package's price, because the platform charges the current one. Shows a toast if
-   * it has changed. Null if the package is no longer available, and undefined if it can't be read.
-   */
-  async currentPrice({ Key }: OfferedPackage, shownPrice: Amount): Promise<Amount> {
+  /** Re-reads the package's price, because the platform charges the current one. */
+  async checkPackage({ Key }: OfferedPackage, shownPrice: Amount): Promise<PackageCheck> {
     const path = `${cashWalletPath(this.member()?.parentClubKey ?? '')}/Packages/${Key}`;
-    const pack = await this.freshRecords.readOne<WalletPackage>(path);
-    if (pack === undefined) return undefined;
+    const records = await this.freshRecords.read<WalletPackage>([path]);
+    if (!records) return { kind: 'unknown' };
+    const [pack] = records;
     if (!pack || !isOffered(pack)) {
       this.overlays.toast('This package is no longer available.', { kind: 'error' });
-      return null;
+      return { kind: 'withdrawn' };
     }
     if (moneyText(pack.Amount) !== moneyText(shownPrice)) {
       this.overlays.toast('The price of this package has changed.', { kind: 'info' });
     }
-    return pack.Amount;
+    return { kind: 'offered', price: pack.Amount };
   }
 
   /** Call this when the page opens. If the wallet is topped up later, `pay` asks before paying. */
@@ -81,18 +89,21 @@ export class TopUps {
     return wallet;
   }
 
-  /** True once the member has left the card page, whether or not the payment succeeded. */
-  async pay({ Key }: OfferedPackage, account: TopUpAccount | undefined): Promise<boolean> {
+  async pay(
+    { Key }: OfferedPackage,
+    account: TopUpAccount | undefined,
+  ): Promise<PaymentPageResult> {
     const [member, currency] = [this.member(), gatewayCurrency(account ?? {})];
     const [before] = this.lastRead();
     const wallet = member && currency && (await this.refresh());
     if (!wallet) {
       this.checkout.showError();
-      return false;
+      return 'not started';
     }
     // The pay screen already says that the last payment is unconfirmed.
-    if (this.unconfirmed.startedAt([wallet])) return false;
-    if (before && before.path !== wallet.path && !(await this.confirmPayingAgain())) return false;
+    if (this.unconfirmed.startedAt([wallet])) return 'not started';
+    const isToppedUpSince = before && before.path !== wallet.path;
+    if (isToppedUpSince && !(await this.confirmPayingAgain())) return 'not started';
     const checkout = () =>
       this.nest.topUpCheckout({
         packageId: Key,
@@ -101,9 +112,9 @@ export class TopUps {
         parentclubKey: member.parentClubKey,
         clubKey: member.clubKey,
       });
-    const hasLeft = await this.checkout.pay(checkout, [wallet]);
-    if (hasLeft) this.awaited.next(wallet);
-    return hasLeft;
+    const result = await this.checkout.pay(checkout, [wallet]);
+    if (result === 'ended') this.awaited.next(wallet);
+    return result;
   }
 
   /** Another phone may already have topped up the wallet. */
@@ -118,9 +129,9 @@ export class TopUps {
     if (!member) return undefined;
     const history = await this.wallets.history(member).catch((failure: unknown) => {
       console.error("Couldn't load the wallet's history", failure);
-      return null;
+      return 'unknown' as const;
     });
-    if (history === null) return undefined;
+    if (history === 'unknown') return undefined;
     const income = (history ?? []).filter(({ transactionType }) => Number(transactionType) === 2);
     // The platform doesn't sort them.
     const last = income

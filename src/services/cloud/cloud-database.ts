@@ -114,13 +114,13 @@ export class CloudDatabase implements Database {
     await update(root(), values);
   }
 
-  async mergeIfOnline(values: Readonly<Record<string, unknown>>): Promise<boolean> {
+  async mergeIfOnline(values: Readonly<Record<string, unknown>>): Promise<'written' | 'unknown'> {
     // Without the SDK, because it would queue the write while offline and send it later.
     const options = { method: 'PATCH', body: JSON.stringify(values) };
     const response = await request('', { print: 'silent' }, options).catch(() => undefined);
-    if (!response || response.status >= 500) return false;
+    if (!response || response.status >= 500) return 'unknown';
     if (!response.ok) throw new Error(`The database rejected the write: ${response.status}`);
-    return true;
+    return 'written';
   }
 
   async increase(path: string, by: number): Promise<void> {

@@ -58,9 +58,10 @@ export interface Database {
   merge(values: Readonly<Record<string, unknown>>): Promise<void>;
   /**
    * Like `merge`, but not queued while offline. Sent later, it could overwrite newer changes of
-   * other people. Returns false without a response. The values may have been written anyway.
+   * other people. "unknown" means that there was no response. The values may have been written
+   * anyway.
    */
-  mergeIfOnline(values: Readonly<Record<string, unknown>>): Promise<boolean>;
+  mergeIfOnline(values: Readonly<Record<string, unknown>>): Promise<'written' | 'unknown'>;
   /** Adds to the number at the path. Simultaneous additions from other phones aren't lost. */
   increase(path: string, by: number): Promise<void>;
   remove(path: string): Promise<void>;

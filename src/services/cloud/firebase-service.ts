@@ -127,9 +127,10 @@ export class FirebaseService {
   }
 
   /**
-   * Like `updateTogether`, but never queued while offline. False means that the outcome is unknown.
+   * Like `updateTogether`, but never queued while offline. "unknown" means that there was no
+   * response.
    */
-  updateIfOnline(merges: readonly Merge[]): Promise<boolean> {
+  updateIfOnline(merges: readonly Merge[]): Promise<'written' | 'unknown'> {
     return this.database.mergeIfOnline(valuesByPath(merges));
   }
 

@@ -23,12 +23,12 @@ it('does not return old data from the cache', async () => {
   const page = database.value('Place').subscribe();
   await vi.advanceTimersByTimeAsync(1);
   database.online = false;
-  const read = TestBed.inject(FreshRecords).readOne('Place/mia');
+  const read = TestBed.inject(FreshRecords).read(['Place/mia']);
   await vi.advanceTimersByTimeAsync(1000);
   database.records.merge('Place/mia', { AmountPayStatus: 'Due' });
   database.online = true;
   await vi.advanceTimersByTimeAsync(1);
-  expect(await read).toEqual({ AmountPayStatus: 'Due' });
+  expect(await read).toEqual([{ AmountPayStatus: 'Due' }]);
   page.unsubscribe();
 });
 
@@ -39,7 +39,7 @@ it.each([
   vi.useFakeTimers();
   if (problem === 'rejects the read') database.failingReads = ['Place'];
   else database.online = false;
-  const read = TestBed.inject(FreshRecords).readOne('Place/mia');
+  const read = TestBed.inject(FreshRecords).read(['Place/mia']);
   await vi.advanceTimersByTimeAsync(after);
   expect([await read, toasts()]).toEqual([undefined, [CLUB_UNREACHABLE]]);
 });

@@ -52,8 +52,4 @@ export class FreshRecords {
       return undefined;
     }
   }
-
-  async readOne<T>(record: RecordSource<T>): Promise<T | null | undefined> {
-    return (await this.read<T>([record]))?.[0];
-  }
 }

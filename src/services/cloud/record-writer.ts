@@ -15,6 +15,9 @@ const SAVE_FAILED = "We couldn't save this. Please try again.";
 export const SENT_WHEN_ONLINE =
   "You're offline. We'll send this when you're back online. Please keep the app open.";
 
+/** "unknown" means that the club can't be reached. The member has seen an error. */
+type WriteOutcome = 'written' | 'not written' | 'unknown';
+
 /** Writes records, and tells the member if that fails or has to wait for a connection. */
 @Injectable({ providedIn: 'root' })
 export class RecordWriter {
@@ -58,23 +61,28 @@ export class RecordWriter {
     errorText = SAVE_FAILED,
     options: ToastOptions = { duration: 4_000 },
   ): Promise<boolean> {
-    try {
-      const isWritten =
-        (await this.firebase.updateIfOnline(merges)) || (await this.wereWritten(merges));
-      if (isWritten) this.overlays.hideErrors();
-      if (isWritten !== false) return isWritten === true;
-    } catch (error) {
-      console.error('A write failed', error);
-    }
-    this.overlays.toast(errorText, { kind: 'error', ...options });
-    return false;
+    const outcome = await this.writeIfOnline(merges);
+    if (outcome === 'written') this.overlays.hideErrors();
+    if (outcome === 'not written') this.overlays.toast(errorText, { kind: 'error', ...options });
+    return outcome === 'written';
   }
 
-  /** Reads the first merge back, because all or none are written. Undefined if that fails. */
-  private async wereWritten([first]: readonly Merge[]): Promise<boolean | undefined> {
-    if (!first) return true;
-    const record = await this.freshRecords.readOne(first.path);
-    return record === undefined ? undefined : isStored(record, first.fields);
+  private async writeIfOnline(merges: readonly Merge[]): Promise<WriteOutcome> {
+    try {
+      const outcome = await this.firebase.updateIfOnline(merges);
+      return outcome === 'unknown' ? await this.readBack(merges) : outcome;
+    } catch (error) {
+      console.error('A write failed', error);
+      return 'not written';
+    }
+  }
+
+  /** Reads the first merge back, because all or none are written. */
+  private async readBack([first]: readonly Merge[]): Promise<WriteOutcome> {
+    if (!first) return 'written';
+    const records = await this.freshRecords.read([first.path]);
+    if (!records) return 'unknown';
+    return isStored(records[0], first.fields) ? 'written' : 'not written';
   }
 
   private showWhenOffline(show: () => () => void): () => void {

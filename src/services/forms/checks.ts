@@ -1,5 +1,6 @@
 /** Why a form can't be sent. */
 export interface FormError<Field extends PropertyKey = string> {
+  readonly kind: 'error';
   /** The field with the error. Undefined if it isn't about a single one. */
   readonly field?: Field;
   readonly message: string;
@@ -24,7 +25,7 @@ export async function firstError<Field extends PropertyKey>(
   checks: readonly Check<Field>[],
 ): Promise<FormError<Field> | undefined> {
   for (const [field, message, isValid] of checks) {
-    if (message && !(await isValid())) return { field, message };
+    if (message && !(await isValid())) return { kind: 'error', field, message };
   }
   return undefined;
 }

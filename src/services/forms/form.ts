@@ -29,8 +29,16 @@ export type FormFields<Entered> = {
   readonly [Field in keyof Entered]: FormField<Entered[Field]>;
 };
 
-/** An error that only showed while sending, or false if the member has decided not to send. */
-export type SubmitResult<Field extends PropertyKey> = FormError<Field> | false | undefined | void;
+/**
+ * What became of a form.
+ * - "not sent": the member has said no to a question, or has already seen a message.
+ * - "error": something is wrong that only showed while sending. The form shows the message.
+ */
+export type SubmitResult<Field extends PropertyKey = never> =
+  { readonly kind: 'sent' } | { readonly kind: 'not sent' } | FormError<Field>;
+
+export const sent = { kind: 'sent' } as const satisfies SubmitResult;
+export const notSent = { kind: 'not sent' } as const satisfies SubmitResult;
 
 export interface FormOptions<Entered, Field extends PropertyKey = keyof Entered> {
   /**
@@ -75,15 +83,13 @@ class Form<Entered extends object> {
   readonly submit = oneAtATime(async () => {
     this.sending.set(true);
     this.overlays.hideErrors();
-    const error = await this.checkAndSend().catch(
-      (failure: unknown): SubmitResult<keyof Entered> => {
-        console.error('The form was not sent', failure);
-        return { message: CLUB_UNREACHABLE };
-      },
-    );
+    const result = await this.checkAndSend().catch((failure: unknown): SubmitResult => {
+      console.error('The form was not sent', failure);
+      return { kind: 'error', message: CLUB_UNREACHABLE };
+    });
     this.sending.set(false);
-    if (error) this.showError(error);
-    else if (error !== false) await firstValueFrom(timer(DOUBLE_TAP_GUARD));
+    if (result.kind === 'error') this.showError(result);
+    if (result.kind === 'sent') await firstValueFrom(timer(DOUBLE_TAP_GUARD));
   });
 
   private async checkAndSend(): Promise<SubmitResult<keyof Entered>> {

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
+import { notSent, sent, type SubmitResult } from '../../services/forms/form.ts';
 import { injectGoBack } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { EmailService } from '../../services/web/email-service.ts';
@@ -48,11 +49,13 @@ export class CoachMail {
 
   protected readonly subject = linkedSignal(() => this.mail()?.Subject ?? '');
 
-  protected readonly post = async ({ Message }: WrittenMail): Promise<false | void> => {
+  protected readonly post = async ({ Message }: WrittenMail): Promise<SubmitResult> => {
     const Subject = this.subject();
-    if (this.asksForSubject() && !Subject.trim() && !(await this.confirmMissingSubject()))
-      return false;
+    if (this.asksForSubject() && !Subject.trim() && !(await this.confirmMissingSubject())) {
+      return notSent;
+    }
     await this.emails.sendCoachMail({ ...this.mail()!, Subject, Message });
+    return sent;
   };
 
   protected showSuccess(): void {

@@ -1,7 +1,6 @@
 import { Component, linkedSignal, signal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import type { FormError } from '../../services/forms/checks.ts';
-import { injectForm } from '../../services/forms/form.ts';
+import { injectForm, notSent, sent, type SubmitResult } from '../../services/forms/form.ts';
 import { allowLoggedError } from '../../testing/logged-errors.ts';
 import { toasts } from '../../testing/screen.ts';
 import { waitUntilStable } from '../../testing/wait-until-stable.ts';
@@ -14,7 +13,7 @@ interface Child {
 }
 
 const nickname = signal('Minnie');
-const send = vi.fn<(child: Child) => Promise<FormError<keyof Child> | undefined>>();
+const send = vi.fn<(child: Child) => Promise<SubmitResult<keyof Child>>>();
 
 @Component({
   imports: [ClubForm, Field],
@@ -52,7 +51,7 @@ function type(label: string, text: string): void {
 }
 
 beforeEach(async () => {
-  send.mockReset().mockResolvedValue(undefined);
+  send.mockReset().mockResolvedValue(sent);
   page = TestBed.createComponent(ChildPage);
   document.body.append(element());
   await waitUntilStable(page);
@@ -77,7 +76,7 @@ it('shows the first error beside its field and focuses it, until the field chang
 
 it('sends the form only once if the button is tapped repeatedly', async () => {
   let respond = () => {};
-  send.mockReturnValue(new Promise((resolve) => (respond = () => resolve(undefined))));
+  send.mockReturnValue(new Promise((resolve) => (respond = () => resolve(sent))));
   type('Name', 'Mia May');
   save().click();
   save().click();
@@ -98,7 +97,7 @@ it('sends the form only once if the button is tapped repeatedly', async () => {
 it.each([
   {
     what: 'an error from the club',
-    submit: async () => ({ field: 'name', message: 'Taken' }) as const,
+    submit: async () => ({ kind: 'error', field: 'name', message: 'Taken' }) as const,
     fieldErrors: ['Taken'],
   },
   {
@@ -117,10 +116,19 @@ it.each([
   expect(send).toHaveBeenCalledTimes(2);
 });
 
+it('can be sent again immediately if the member decided not to send it', async () => {
+  send.mockResolvedValueOnce(notSent);
+  save().click();
+  await waitUntilStable(page);
+  save().click();
+  await waitUntilStable(page);
+  expect([send.mock.calls.length, toasts()]).toEqual([2, []]);
+});
+
 it('shows an error even if the member has left the page', async () => {
   send.mockImplementation(async () => {
     page.destroy();
-    return { field: 'name', message: 'Taken' };
+    return { kind: 'error', field: 'name', message: 'Taken' };
   });
   save().click();
   await vi.waitFor(() => expect(toasts()).toEqual(['Taken']));

@@ -47,11 +47,8 @@ export class MailForm {
   /** Whether the member can ask for a copy. */
   readonly offersCopy = input(true);
   readonly copyWanted = input(false);
-  /**
-   * Sends the email. If it rejects, the form shows an error and keeps the text. Return false if the
-   * member has decided not to send it.
-   */
-  readonly post = input.required<(written: WrittenMail) => Promise<false | void>>();
+  /** Sends the email. If it rejects, the form shows an error and keeps the text. */
+  readonly post = input.required<(written: WrittenMail) => Promise<SubmitResult>>();
   readonly sent = output();
   readonly cancelled = output();
 
@@ -84,15 +81,15 @@ export class MailForm {
     send: (written) => this.send(written),
   });
 
-  private async send(written: WrittenMail): Promise<SubmitResult<keyof WrittenMail>> {
+  private async send(written: WrittenMail): Promise<SubmitResult> {
     try {
       // The loader keeps the member here until it's clear whether the text is still needed.
-      const isSent = await this.overlays.withLoaderIfSlow(this.post()(written));
-      if (isSent === false) return false;
+      const result = await this.overlays.withLoaderIfSlow(this.post()(written));
+      if (result.kind === 'sent') this.sent.emit();
+      return result;
     } catch (failure) {
       console.error('The email was not sent', failure);
-      return { message: "We couldn't send the email. Please try again." };
+      return { kind: 'error', message: "We couldn't send the email. Please try again." };
     }
-    this.sent.emit();
   }
 }

@@ -1,7 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import type { Amount } from '../../club/money/money.ts';
 import { type Check, firstError } from '../../services/forms/checks.ts';
-import { type Form, type FormOptions, injectForm } from '../../services/forms/form.ts';
+import {
+  type Form,
+  type FormOptions,
+  injectForm,
+  notSent,
+  type SubmitResult,
+} from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { Select } from '../select/select.ts';
 import { OfflinePaymentForm } from './offline-payment-form.ts';
@@ -49,7 +55,7 @@ export function cashChecks({
 /** Asks for confirmation and checks the fields before it calls `pay`. */
 export function injectCashForm(
   initialValues: FormOptions<CashHandedOver>['initialValues'],
-  pay: (cash: CashHandedOver) => Promise<unknown>,
+  pay: (cash: CashHandedOver) => Promise<SubmitResult>,
   question = 'Are you sure you want to submit?',
 ): Form<CashHandedOver> {
   const overlays = inject(Overlays);
@@ -57,10 +63,8 @@ export function injectCashForm(
     initialValues,
     send: async (cash) => {
       const isSure = await overlays.confirm('Cash Pay', question);
-      if (!isSure) return false;
-      const error = await firstError(cashChecks(cash));
-      if (!error) await pay(cash);
-      return error;
+      if (!isSure) return notSent;
+      return (await firstError(cashChecks(cash))) ?? pay(cash);
     },
     errorDuration: 3000,
   });

@@ -11,7 +11,7 @@ import type { Amount } from '../../club/money/money.ts';
 import { bankDetailLines, ClubBankDetails } from '../../club/payment/method/bank-details.ts';
 import type { ActivityKeys } from '../../club/payment/method/payment-setup.ts';
 import { liveRead } from '../../services/cloud/live-read.ts';
-import { type Form, injectForm, type SubmitResult } from '../../services/forms/form.ts';
+import { type Form, injectForm, notSent, type SubmitResult } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { BankAccount } from './bank-account.ts';
 import { OfflinePaymentForm } from './offline-payment-form.ts';
@@ -69,14 +69,14 @@ export class TransferForm {
 /** Calls `record` after the member has confirmed the transfer. */
 export function injectTransferForm(
   question: string,
-  record: (message: string) => Promise<unknown>,
+  record: (message: string) => Promise<SubmitResult>,
 ): Form<{ message: string }> {
   const overlays = inject(Overlays);
   return injectForm({
     initialValues: () => ({ message: '' }),
-    send: async ({ message }): Promise<SubmitResult<'message'>> => {
-      if (!(await overlays.confirm('BACS Pay', question))) return false;
-      await record(message);
+    send: async ({ message }) => {
+      if (!(await overlays.confirm('BACS Pay', question))) return notSent;
+      return record(message);
     },
   });
 }

@@ -3,7 +3,7 @@ import type { Amount } from '../../club/money/money.ts';
 import { haveYouPaid } from '../../club/payment/have-you-paid.ts';
 import { PaymentParties } from '../../club/payment/payment-parties.ts';
 import { injectPaymentMessage } from '../../club/payment/request/payment-message.ts';
-import { type Form, injectForm, type SubmitResult } from '../../services/forms/form.ts';
+import { type Form, injectForm, notSent, type SubmitResult } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { OfflinePaymentForm } from './offline-payment-form.ts';
 
@@ -48,17 +48,17 @@ export class VoucherForm {
 /** After the member has confirmed the payment, `record` gets the message for the club. */
 export function injectVoucherForm(
   amount: () => string,
-  record: (message: string) => Promise<unknown>,
+  record: (message: string) => Promise<SubmitResult>,
 ): Form<{ message: string }> {
   const overlays = inject(Overlays);
   const paymentMessage = injectPaymentMessage();
   return injectForm({
     initialValues: () => ({ message: '' }),
-    send: async ({ message }): Promise<SubmitResult<'message'>> => {
+    send: async ({ message }) => {
       const question = 'Please pay using the information given by your coach and update the App.';
-      if (!(await haveYouPaid(overlays, question))) return false;
+      if (!(await haveYouPaid(overlays, question))) return notSent;
       const summary = paymentMessage('Childcare', amount());
-      await record([summary, message].filter(Boolean).join('\n'));
+      return record([summary, message].filter(Boolean).join('\n'));
     },
   });
 }

@@ -77,9 +77,8 @@ export class FreeBooking {
     { isMember, isTable }: FreeBooker,
   ): Promise<SlotCheckResult> {
     const { court } = slots[0]!;
-    const priceOf = await this.freshRecords.readOne(
-      this.courts.slotPrices({ court, isTable }, isMember),
-    );
+    const [priceOf] =
+      (await this.freshRecords.read([this.courts.slotPrices({ court, isTable }, isMember)])) ?? [];
     if (!priceOf) return { kind: 'failed' };
     const priced = slots.find(({ slot, day }) =>
       decimal(priceOf(dateText(day, 'ddd')!, minuteOfDay(startText(slot))))?.gt(0),

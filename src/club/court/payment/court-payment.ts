@@ -82,11 +82,12 @@ export class CourtPayment {
   async bookFree(booking: CourtBookingToPay): Promise<boolean> {
     if (!(await this.areFree(booking.slots))) return false;
     const texts = { success: 'Booking Successful!', successOptions: { duration: 2000 } };
-    return this.book(
+    const outcome = await this.book(
       () => this.nest.bookFree(booking.request),
       texts,
       () => this.notify(booking),
     );
+    return outcome.kind === 'taken';
   }
 
   async pay(method: PaymentMethod, booking: CourtBookingToPay): Promise<void> {
@@ -124,6 +125,8 @@ export class CourtPayment {
           successOptions,
           paysFor,
         });
+        return;
+      default: // The payment pages accept no other methods.
     }
   }
 
@@ -166,16 +169,15 @@ export class CourtPayment {
     request: () => ReturnType<NestCourtbooking['bookFree']>,
     texts: Omit<PlatformPaymentTexts, 'failure' | 'unknown'>,
     onBooked?: () => void,
-  ): Promise<boolean> {
+  ): Promise<PaymentOutcome> {
     const failure = 'Something went wrong...';
-    let response: ReturnType<typeof request> | undefined;
-    const isBooked = await this.payment.withoutCard(
-      () => (response = request()),
+    const outcome = await this.payment.withoutCard(
+      request,
       { ...texts, failure, unknown },
       onBooked,
     );
-    if (!isBooked && response) await this.offerOtherSlotsAfter(await paymentOutcome(response));
-    return isBooked;
+    await this.offerOtherSlotsAfter(outcome);
+    return outcome;
   }
 
   /** The platform may have refused a slot that was booked a moment ago, or has a new price. */

@@ -17,7 +17,9 @@ export interface SlotToCheck {
   readonly day: CalendarDay;
 }
 
-type SlotState = 'free' | 'finished' | 'booked' | 'booked by the member' | 'held by another';
+/** "unknown" means that the club can't be reached. The member has seen an error. */
+type SlotState =
+  'free' | 'finished' | 'booked' | 'booked by the member' | 'held by another' | 'unknown';
 
 /**
  * - "yours": the member has already booked all of the slots.
@@ -38,12 +40,12 @@ export class SlotCheck {
   private readonly member = inject(SignedInMember).person;
   private readonly overlays = inject(Overlays);
 
-  async stateOf({ slot, court, day }: SlotToCheck): Promise<SlotState | undefined> {
+  async stateOf({ slot, court, day }: SlotToCheck): Promise<SlotState> {
     const records = await this.freshRecords.read(
       [bookingsPath(court), courtHoldsPath(court.$key)],
       keysOfDay(day),
     );
-    if (!records) return undefined;
+    if (!records) return 'unknown';
     const [bookings, holds] = records as readonly [BookingsByDay | null, HoldsByDay | null];
     const memberKey = this.member()?.memberKey ?? '';
     const [booking] = bookingsOfSlot(bookings, day, slot);
@@ -59,10 +61,10 @@ export class SlotCheck {
 
   async checkWithoutLoader(slots: readonly SlotToCheck[]): Promise<SlotCheckResult> {
     const states = await Promise.all(slots.map((one) => this.stateOf(one)));
-    if (states.includes(undefined)) return { kind: 'failed' };
+    if (states.includes('unknown')) return { kind: 'failed' };
     const reasons = slots.flatMap(({ slot, court }, index) => {
-      const state = states[index]!;
-      return state === 'free' ? [] : `${court.CourtName}, ${timeText(slot)} ${reasonTexts[state]}.`;
+      const text = reasonTexts[states[index]!];
+      return text ? `${court.CourtName}, ${timeText(slot)} ${text}.` : [];
     });
     if (!reasons.length) return { kind: 'free' };
     const areOwn = states.every((state) => state === 'booked by the member');
@@ -70,7 +72,9 @@ export class SlotCheck {
   }
 }
 
-const reasonTexts: Readonly<Record<Exclude<SlotState, 'free'>, string>> = {
+const reasonTexts: Readonly<Record<SlotState, string | undefined>> = {
+  free: undefined,
+  unknown: undefined,
   finished: 'has finished',
   booked: 'has already been booked',
   'booked by the member': 'is already booked for you',

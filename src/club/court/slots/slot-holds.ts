@@ -110,7 +110,8 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
   async recheck(): Promise<void> {
     for (const held of this.heldSlots()) {
       const state = await this.stateOf(held);
-      if (state && state !== 'free' && this.isHeld(held)) this.release(held);
+      const isTaken = state !== 'free' && state !== 'unknown';
+      if (isTaken && this.isHeld(held)) this.release(held);
     }
   }
 
@@ -164,8 +165,9 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
     isCurrent: () => boolean,
   ): Promise<void> {
     const person = this.member();
-    const state = person && (await this.stateOf(tapped));
-    if (!state || !isCurrent()) return;
+    if (!person) return;
+    const state = await this.stateOf(tapped);
+    if (state === 'unknown' || !isCurrent()) return;
     if (state === 'held by another') return this.showError(HELD_BY_ANOTHER);
     if (state !== 'free') return this.showInfo(NOT_AVAILABLE);
     const reason = notBookableReason(this.heldSlots());

@@ -109,19 +109,22 @@ export class EnrolmentCheckout {
    */
   async areStillPayable(): Promise<boolean> {
     const payment = this.state();
-    const notPayable = payment.isPayNow
-      ? await this.paymentCheck.findNotPayable(
+    const check = payment.isPayNow
+      ? await this.paymentCheck.check(
           payablesWithAvailability(this.payables()),
           alreadyBookedReason,
         )
-      : await this.paymentCheck.findNotPayable(this.payables(), notDueReason);
-    if (!notPayable) return false;
-    if (notPayable.some(({ hasNewPrice }) => hasNewPrice)) {
-      await this.navigation.reset();
-      return false;
+      : await this.paymentCheck.check(this.payables(), notDueReason);
+    switch (check.kind) {
+      case 'payable':
+        return this.hasCurrentDiscounts();
+      case 'closed':
+        if (check.payables.some(({ hasNewPrice }) => hasNewPrice)) await this.navigation.reset();
+        else this.showItems(itemsWithout(payment.items, check.payables));
+        return false;
+      case 'stopped':
+        return false;
     }
-    if (notPayable.length) this.showItems(itemsWithout(payment.items, notPayable));
-    return !notPayable.length && (await this.hasCurrentDiscounts());
   }
 
   /** False if a discount has changed or ended. The member then sees the new total. */

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import type { SubmitResult } from '../../../services/forms/form.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
@@ -88,7 +89,7 @@ export class OfflineSessionPayment {
   private readonly payments = inject(SessionPayments);
   private readonly recorded = inject(AppRecordedPayment);
 
-  pay(method: OfflineMethod, details: OfflineDetails): Promise<void> {
+  pay(method: OfflineMethod, details: OfflineDetails): Promise<SubmitResult> {
     const { isPayNow, sendTo, totals } = this.checkout.state();
     // The club may have changed a discount since the member chose how to pay.
     if (Number(totals.payable) === 0) return this.confirmFree();
@@ -124,7 +125,7 @@ export class OfflineSessionPayment {
   }
 
   /** For items that cost nothing. They are paid at once, and nobody has to verify it. */
-  confirmFree(): Promise<void> {
+  confirmFree(): Promise<SubmitResult> {
     const { items, isPayNow } = this.checkout.state();
     const request = this.payments.request(freeRequestFields(this.parties.orderNumber()), items);
     const common = {

@@ -180,7 +180,7 @@ describe('the card page', () => {
 it('takes no payment when the request cannot be saved', async () => {
   allowLoggedError('A write failed');
   family.database.failingWrites = ['PaymentGatewayInfo'];
-  expect(await TestBed.inject(OnlineSessionPayment).pay(choice())).toBe(false);
+  expect(await TestBed.inject(OnlineSessionPayment).pay(choice())).toBe('not started');
   expect([sent, pages, family.opened]).toEqual([[], [], []]);
 });
 
@@ -240,6 +240,17 @@ describe("the acquirer's page", () => {
     family.database.records.merge(`PaymentGatewayInfo/Session/${key}`, recorded);
     await finish();
     expect([notices(), family.opened]).toEqual([['pc'], [['reset']]]);
+  });
+
+  it('still sends the receipt if the member closes it before the payment is recorded', async () => {
+    TestBed.inject(SharedServices).setAppEngineUrl('https://gateway.example/');
+    const { page, key, finish } = await pay(acquirer);
+    page.close();
+    await finish();
+    const recorded = { IsPaid: true, TransactionNo: key };
+    family.database.records.merge(`PaymentGatewayInfo/Session/${key}`, recorded);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(notices()).toEqual(['pc']);
   });
 
   it('returns to the payment when the member closes it', async () => {

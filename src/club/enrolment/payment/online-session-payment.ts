@@ -4,7 +4,10 @@ import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
 import type { CheckoutSession } from '../../../services/web/payment-requests.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
-import { AppRecordedPayment } from '../../payment/app-recorded-payment.ts';
+import {
+  AppRecordedPayment,
+  type OnlinePaymentResult,
+} from '../../payment/app-recorded-payment.ts';
 import { UnconfirmedPayments } from '../../payment/check/unconfirmed-payments.ts';
 import { GatewayPage, pause } from '../../payment/gateway/gateway-page.ts';
 import type { ChosenMethod } from '../../payment/method/payment-choice.ts';
@@ -41,10 +44,7 @@ export class OnlineSessionPayment {
   private readonly recorded = inject(AppRecordedPayment);
   private readonly settings = inject(SharedServices);
 
-  /**
-   * False if the payment request can't be saved. The caller handles methods without a payment page.
-   */
-  pay(paid: OnlineChoice): Promise<boolean> {
+  pay(paid: OnlineChoice): Promise<OnlinePaymentResult> {
     const { items, totals } = this.checkout.state();
     const fields = cardRequestFields(paid, totals.payable, this.parties.orderNumber());
     const request = this.payments.request(fields, items);
@@ -85,19 +85,22 @@ export class OnlineSessionPayment {
   }
 
   /** Paytm's page only reports the result. The app itself records the payment. */
-  private async payWithPaytm(paid: OnlineChoice, request: SessionRequest): Promise<boolean> {
-    if (paid.method.PaymentGatewayName !== 'paytm') return false;
+  private async payWithPaytm(
+    paid: OnlineChoice,
+    request: SessionRequest,
+  ): Promise<OnlinePaymentResult> {
+    if (paid.method.PaymentGatewayName !== 'paytm') return 'no payment page';
     const customer = this.member.person()?.memberKey ?? '';
     const address = `${this.settings.getAppEngineUrl()}paymentapi/makeSessionPaymentUrl?key=${request.key}&custid=${customer}`;
     const paysFor = this.checkout.payables();
     const { outcome, close } = await this.gatewayPage.visit(address, paytmResult, paysFor);
-    if (!outcome) return false;
+    if (!outcome) return 'left early';
     if (outcome === 'failed') this.unconfirmed.remove(paysFor);
     await (outcome === 'failed'
       ? pause(5000)
       : Promise.race([this.recordAndNotify(paid, request).then(() => pause(1000)), pause(10_000)]));
     close();
-    return true;
+    return 'ended';
   }
 
   /** If the phone is offline, this finishes after the payment page has closed. */

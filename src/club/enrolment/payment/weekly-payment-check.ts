@@ -32,7 +32,8 @@ export class WeeklyPaymentCheck {
     const payables = payablesWithAvailability(sessionPayables(dates));
     if (!(await this.payment.areStillPayable(payables))) return false;
     const current = await this.currentTotal(place, dates);
-    if (current === undefined || current === moneyText(total)) return current !== undefined;
+    if (current === undefined) return false;
+    if (current === moneyText(total)) return true;
     this.overlays.toast(DISCOUNT_CHANGED, { kind: 'info', duration: 8000, closeButton: true });
     await this.navigation.reset();
     return false;

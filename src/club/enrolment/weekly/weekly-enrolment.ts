@@ -32,10 +32,11 @@ export class WeeklyEnrolment {
    */
   async refresh(session: ListedSession): Promise<ListedSession | undefined> {
     const path = sessionPath({ ...session, sessionKey: session.Key });
-    const record = await this.overlays.withLoader('Please wait', () =>
-      this.records.readOne<Session>(path),
+    const records = await this.overlays.withLoader('Please wait', () =>
+      this.records.read<Session>([path]),
     );
-    if (record === undefined) return undefined;
+    if (!records) return undefined;
+    const [record] = records;
     return { ...session, ...record, Sessions: record?.Sessions, Member: record?.Member };
   }
 

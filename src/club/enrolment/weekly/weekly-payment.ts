@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
+import type { PaymentOutcome } from '../../../services/web/payment-outcome.ts';
 import type { WeeklyPaymentRequest } from '../../../services/web/payment-requests.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { MemberNotifier } from '../../notification/member-notifier.ts';
@@ -28,7 +29,7 @@ export class WeeklyPayment {
     return this.payment.byCard(() => this.nest.weeklyCheckout(this.request(order)), paysFor);
   }
 
-  byCashOrWallet(order: WeeklyOrder, paysFor: readonly Payable[]): Promise<boolean> {
+  byCashOrWallet(order: WeeklyOrder, paysFor: readonly Payable[]): Promise<PaymentOutcome> {
     const texts = {
       success: 'Payment is successful',
       failure: 'Something went wrong...',
@@ -44,7 +45,7 @@ export class WeeklyPayment {
     });
   }
 
-  byTransfer(order: WeeklyOrder): Promise<boolean> {
+  byTransfer(order: WeeklyOrder): Promise<PaymentOutcome> {
     return this.withoutCard(order, {
       success: 'BACS payment successfully done, Thank you',
       failure: 'BACS payment failed...',
@@ -56,7 +57,7 @@ export class WeeklyPayment {
     order: WeeklyOrder,
     texts: PlatformPaymentTexts,
     onPaid?: () => void,
-  ): Promise<boolean> {
+  ): Promise<PaymentOutcome> {
     const request = () => this.nest.payWeeklyWithoutCard(this.request(order));
     return this.payment.withoutCard(request, texts, onPaid);
   }

@@ -42,8 +42,8 @@ export class CampRemoval {
     if (!member) return false;
     const { ParentClubKey = member.parentClubKey, $key: campKey, MemberKey: memberKey } = place;
     const paths = campPlacePaths({ ParentClubKey, campKey, memberKey }, member);
-    if (!(await this.places.isUnchanged(paths, place))) return false;
-    const current = await this.records.readOne<MemberHolidayCamp>(paths.member);
+    if ((await this.places.compare(paths, place)) !== 'unchanged') return false;
+    const [current] = (await this.records.read<MemberHolidayCamp>([paths.member])) ?? [];
     return current ? this.writer.saveIfOnline(mergesToRemove(paths, current)) : false;
   }
 }

@@ -53,11 +53,13 @@ export class CampEnrolment {
     const { camp, person } = choice;
     const paths = campPlacePaths({ ...camp, campKey: camp.$key, memberKey: person.Key }, member);
     const path = `${campsPath(camp.ParentClubKey)}/${camp.$key}/Session`;
-    const [current, Session] = await Promise.all([
-      this.records.readOne<CampMember>(paths.session),
-      this.records.readOne<NonNullable<HolidayCamp['Session']>>(path),
+    const [places, sessions] = await Promise.all([
+      this.records.read<CampMember>([paths.session]),
+      this.records.read<NonNullable<HolidayCamp['Session']>>([path]),
     ]);
-    if (current === undefined || Session === undefined) return false;
+    if (!places || !sessions) return false;
+    const [current = null] = places;
+    const [Session] = sessions;
     const offered = campSessions({ Session: Session ?? {} }).map(({ Key }) => Key);
     if (!choice.sessionKeys.every((key) => offered.includes(key))) {
       this.overlays.toast(NOT_OFFERED, { kind: 'info', duration: 4000 });

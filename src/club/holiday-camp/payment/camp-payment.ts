@@ -3,6 +3,7 @@ import { combineLatest, filter, map } from 'rxjs';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
+import type { SubmitResult } from '../../../services/forms/form.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { NestHolidaycamp } from '../../../services/web/nest/nest-holidaycamp.ts';
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
@@ -10,7 +11,10 @@ import { familyOf } from '../../member/family.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { noRecipients } from '../../notification/staff-notifier.ts';
-import { AppRecordedPayment } from '../../payment/app-recorded-payment.ts';
+import {
+  AppRecordedPayment,
+  type OnlinePaymentResult,
+} from '../../payment/app-recorded-payment.ts';
 import type { ChosenMethod } from '../../payment/method/payment-choice.ts';
 import { gatewayCurrency } from '../../payment/method/payment-setup.ts';
 import { paymentMail, type Receipt, waitForReceiptMail } from '../../payment/payment-mail.ts';
@@ -144,16 +148,17 @@ export class CampPayment {
     const basket = combineLatest([places, this.camps.listed(member.parentClubKey)]).pipe(
       map(([family, camps]) => payableTogether(this.places()[0]!, family, camps, today())),
     );
-    return (await this.freshRecords.readOne(basket)) ?? undefined;
+    const records = await this.freshRecords.read([basket]);
+    return records?.[0] ?? undefined;
   }
 
-  /**
-   * The caller handles methods without a payment page. Returns false if the payment request can't
-   * be saved.
-   */
-  async online(chosen: ChosenMethod, subTotal: string, sums: CampSums): Promise<boolean> {
+  async online(
+    chosen: ChosenMethod,
+    subTotal: string,
+    sums: CampSums,
+  ): Promise<OnlinePaymentResult> {
     const [place, activity] = [this.places()[0], this.activity()];
-    if (!place || !activity) return false;
+    if (!place || !activity) return 'not started';
     const { method, total, surcharge } = chosen;
     const request = this.request(cardRequestFields(chosen, subTotal, this.parties.orderNumber()));
     return this.recorded.online({
@@ -192,7 +197,7 @@ export class CampPayment {
   }
 
   /** For places that cost nothing. */
-  free(): Promise<void> {
+  free(): Promise<SubmitResult> {
     const request = this.request(freeRequestFields(this.parties.orderNumber()));
     return this.recorded.free({
       areStillPayable: () => this.areStillPayable(),
@@ -202,7 +207,7 @@ export class CampPayment {
     });
   }
 
-  offline({ mode, total, message, sums, success }: OfflineCampPayment): Promise<void> {
+  offline({ mode, total, message, sums, success }: OfflineCampPayment): Promise<SubmitResult> {
     const request = this.request({
       TotalAmount: total,
       SubTotalAmount: total,

@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
 import { RecordWriter } from '../../../services/cloud/record-writer.ts';
-import { firstError, type FormError } from '../../../services/forms/checks.ts';
+import { firstError } from '../../../services/forms/checks.ts';
+import { notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { EmailService } from '../../../services/web/email-service.ts';
@@ -39,21 +40,18 @@ export class OwnAccount {
     return true;
   }
 
-  /** Returns the error of the first failed check. Undefined if the password couldn't be saved. */
-  async changePassword(
-    form: PasswordForm,
-  ): Promise<FormError<keyof PasswordForm> | 'changed' | undefined> {
+  async changePassword(form: PasswordForm): Promise<SubmitResult<keyof PasswordForm>> {
     const [person, login] = [this.member.person(), await this.readLogin()];
-    if (!person || !login) return undefined;
+    if (!person || !login) return notSent;
     const error = await firstError(passwordChecks(form, login.Password));
     if (error) return error;
     const Password = form.Newpassword;
-    if (!(await this.write({ Password }, { Password }))) return undefined;
+    if (!(await this.write({ Password }, { Password }))) return notSent;
     const { email: address, name, parentClubKey } = person;
     this.email
       .sendNewPassword({ address, name, parentClubKey }, Password)
       .catch((failure: unknown) => console.error("Couldn't email the new password", failure));
-    return 'changed';
+    return sent;
   }
 
   private async isFree(address: string): Promise<boolean> {
@@ -63,8 +61,10 @@ export class OwnAccount {
 
   /** Another phone may have changed or deleted the login. */
   private async readLogin(): Promise<User | undefined> {
-    const login = await this.freshRecords.readOne<User>(this.loginPath());
-    if (login === null) this.overlays.toast(NOT_SAVED, { kind: 'error', duration: 4000 });
+    const records = await this.freshRecords.read<User>([this.loginPath()]);
+    if (!records) return undefined;
+    const [login] = records;
+    if (!login) this.overlays.toast(NOT_SAVED, { kind: 'error', duration: 4000 });
     return login ?? undefined;
   }
 

@@ -49,8 +49,12 @@ it.each([
   expect(error?.message).toBe(message);
 });
 
-const unknown = { field: 'email', message: 'Invalid credentials' };
-const wrong = { field: 'password', message: 'You have entered wrong userid/password' };
+const unknown = { kind: 'error', field: 'email', message: 'Invalid credentials' };
+const wrong = {
+  kind: 'error',
+  field: 'password',
+  message: 'You have entered wrong userid/password',
+};
 
 it.each([
   { when: 'there is no login for the address', record: null, error: unknown },
@@ -80,7 +84,7 @@ it.each([
 
   const outcome = await signIn({ ...entered, ...(password && { password }) });
 
-  expect(outcome).toEqual({ kind: 'refused', error });
+  expect(outcome).toEqual(error ?? { kind: 'not sent' });
   expect(localStorage).toHaveLength(0);
   expect(database.records.read('DeviceToken')).toBeNull();
 });
@@ -88,13 +92,13 @@ it.each([
 it('only checks the older of two logins with the same address', async () => {
   addLogin('a-first', { ...login, Password: 'older' });
   addLogin('b-second', login);
-  expect(await signIn()).toEqual({ kind: 'refused', error: wrong });
+  expect(await signIn()).toEqual(wrong);
 });
 
 it('stores the member on the phone, without the password', async () => {
   addLogin('sam-login', { ...login, MemberStatus: '1' });
 
-  expect(await signIn({ ...entered, email: 'Sam@Club.example' })).toEqual({ kind: 'signed in' });
+  expect(await signIn({ ...entered, email: 'Sam@Club.example' })).toEqual({ kind: 'sent' });
 
   expect(storedUser()).toEqual({
     $key: 'sam-login',
@@ -125,7 +129,7 @@ it.each([
 ])('signs in and leaves IsEnable empty when $when', async ({ record, failingReads }) => {
   addLogin('sam-login', record);
   database.failingReads = failingReads;
-  expect(await signIn()).toEqual({ kind: 'signed in' });
+  expect(await signIn()).toEqual({ kind: 'sent' });
   expect(storedUser()['IsEnable']).toBeNull();
 });
 

@@ -2,7 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { CommonService } from '../../../services/common-service.ts';
-import type { Check, FormError } from '../../../services/forms/checks.ts';
+import type { Check } from '../../../services/forms/checks.ts';
+import { notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { ClubCurrency } from '../../parent-club/currency.ts';
 import { DeviceTokens } from '../device-tokens.ts';
@@ -17,17 +18,6 @@ export interface Credentials {
   readonly email: string;
   readonly password: string;
 }
-
-/** Some refusals have no reason for the member to see. */
-type SignInOutcome =
-  | { readonly kind: 'signed in' }
-  | { readonly kind: 'refused'; readonly error?: FormError<keyof Credentials> };
-
-const signedIn: SignInOutcome = { kind: 'signed in' };
-const refused = (error?: FormError<keyof Credentials>): SignInOutcome => ({
-  kind: 'refused',
-  error,
-});
 
 /** These run before any request to the club. */
 export function signInChecks({ email, password }: Credentials): Check<keyof Credentials>[] {
@@ -49,19 +39,26 @@ export class SignIn {
   private readonly common = inject(CommonService);
   private readonly settings = inject(SharedServices);
 
-  /** Rejects if the logins can't be read. */
-  async signIn(entered: Credentials): Promise<SignInOutcome> {
+  /**
+   * Rejects if the logins can't be read. Some refusals have no reason for the member to see. They
+   * return "not sent".
+   */
+  async signIn(entered: Credentials): Promise<SubmitResult<keyof Credentials>> {
     const parentClubKey = this.settings.getParentclubKey();
     const [login] = await this.logins.findByEmail(parentClubKey, entered.email);
-    if (!login) return refused({ field: 'email', message: 'Invalid credentials' });
+    if (!login) return { kind: 'error', field: 'email', message: 'Invalid credentials' };
 
     const UserInfo = this.common.convertFbObjectToArray(login.UserInfo);
     const [own] = UserInfo;
-    if (own?.ParentClubKey !== parentClubKey) return refused();
+    if (own?.ParentClubKey !== parentClubKey) return notSent;
     if (login.Password !== entered.password) {
-      return refused({ field: 'password', message: 'You have entered wrong userid/password' });
+      return {
+        kind: 'error',
+        field: 'password',
+        message: 'You have entered wrong userid/password',
+      };
     }
-    if (!canSignIn(login)) return refused();
+    if (!canSignIn(login)) return notSent;
 
     const person: PersonKeys = {
       kind: personKind(login),
@@ -70,7 +67,7 @@ export class SignIn {
       memberKey: own.MemberKey,
     };
     await this.completeSignIn({ ...login, UserInfo }, person, entered.email);
-    return signedIn;
+    return sent;
   }
 
   /** Waits only for the member's own record, because the next pages need it. */

@@ -50,9 +50,10 @@ export class Children {
   /** True if both copies have been changed. */
   change(childKey: string, form: ChildForm, parent: PersonKeys): Promise<boolean> {
     return this.overlays.withLoader('Please wait', async () => {
-      const familyCopy = await this.freshRecords.readOne<Child>(familyCopyPath(parent, childKey));
-      if (familyCopy === undefined) return false;
-      if (familyCopy === null) {
+      const records = await this.freshRecords.read<Child>([familyCopyPath(parent, childKey)]);
+      if (!records) return false;
+      const [familyCopy] = records;
+      if (!familyCopy) {
         this.overlays.toast(ACCOUNT_DELETED, { kind: 'error', duration: 4000 });
         return false;
       }

@@ -39,18 +39,18 @@ export class MembershipAssignments {
   ): Promise<boolean> {
     if (!members.length || !members.every(hasAllKeys)) return this.showError(NOT_ADDED);
 
-    const [setup, people, held] = await Promise.all([
-      this.freshRecords.readOne<MembershipSetup>(membershipSetupPath(venueOf(members[0]!))),
+    const [setups, people, held] = await Promise.all([
+      this.freshRecords.read<MembershipSetup>([membershipSetupPath(venueOf(members[0]!))]),
       this.freshRecords.read<Person>(members.map(memberPath)),
       this.freshRecords.read<Record<string, MembershipAssigned>>(members.map(membershipsPath)),
     ]);
-    if (setup === undefined || !people || !held) return false;
+    if (!setups || !people || !held) return false;
     if (people.includes(null)) return this.showError(NOT_ADDED);
     // The page may list someone who has a membership: another phone may have added it, and a
     // member who wants to change a membership sees the whole family.
     const holder = members.find((_, index) =>
       Object.values(held[index] ?? {}).some((membership) =>
-        isOngoing(membership, setup ?? {}, today()),
+        isOngoing(membership, setups[0] ?? {}, today()),
       ),
     );
     if (holder) return this.showError(`${holder.FirstName} already has a membership`);

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { CLUB_UNREACHABLE } from '../../../services/cloud/fresh-records.ts';
-import type { SubmitResult } from '../../../services/forms/form.ts';
+import { notSent, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import {
@@ -33,13 +33,13 @@ export class MembershipSubscriptions {
   private readonly overlays = inject(Overlays);
   private readonly subscription = inject(CardSubscription);
 
-  /** Returns the error to show, or `false` if the member has already been told. */
+  /** "sent" means that the card was charged. */
   async withNewCard(
     order: MonthlyMembershipOrder,
     card: CardDetails,
     gateway: MembershipGateway | undefined,
-  ): Promise<SubmitResult<never>> {
-    if (!(await this.isStillPayable(order))) return false;
+  ): Promise<SubmitResult> {
+    if (!(await this.isStillPayable(order))) return notSent;
     const paysFor = subscriptionPayables(order);
     return this.subscription.withNewCard(card, gatewayAccount(gateway), paysFor, (token) => {
       const request = membershipSubscriptionRequest(order, gateway, token);
@@ -65,14 +65,12 @@ export class MembershipSubscriptions {
     return this.paymentCheck.areStillPayable(payables, this.navigation);
   }
 
-  private async currentCosts(
-    holder: MembershipHolder,
-  ): Promise<MonthlyMembershipAmounts | null | undefined> {
+  private async currentCosts(holder: MembershipHolder): Promise<MonthlyMembershipAmounts | null> {
     try {
       return await firstValueFrom(this.memberships.monthlyAmounts(holder));
     } catch (failure) {
       console.error("Couldn't load what the membership costs", failure);
-      return undefined;
+      return null;
     }
   }
 }

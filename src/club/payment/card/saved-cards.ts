@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { FormError } from '../../../services/forms/checks.ts';
+import { sent, type SubmitResult } from '../../../services/forms/form.ts';
 import { httpErrorMessage } from '../../../services/web/http-error-message.ts';
 import { type CardInputObj, NestQvkids } from '../../../services/web/nest/nest-qvkids.ts';
 import {
@@ -48,12 +49,12 @@ export class SavedCards {
     return [];
   }
 
-  /** Saves a card that the member has typed. Returns an error for the form if that fails. */
+  /** Saves a card that the member has typed. */
   async save(
     card: CardDetails,
     account: GatewayProperties | undefined,
     custmerId: string | undefined,
-  ): Promise<FormError<never> | undefined> {
+  ): Promise<SubmitResult> {
     const accountId = account?.UserId;
     if (!accountId || !custmerId) {
       return saveError("We can't save your card right now. Please try again later.");
@@ -61,9 +62,7 @@ export class SavedCards {
     const token = await this.tokens.tokenFor(card, account);
     if (token.kind === 'refused') return saveError(token.message, 6000);
     const outcome = await this.add({ custmerId, accountId, source: token.id });
-    return outcome.kind === 'refused'
-      ? saveError(outcome.message || 'Failed to add card')
-      : undefined;
+    return outcome.kind === 'added' ? sent : saveError(outcome.message || 'Failed to add card');
   }
 
   async add(card: CardReqObj): Promise<CardAddition> {
@@ -83,5 +82,5 @@ export class SavedCards {
 }
 
 function saveError(message: string, duration = 3000): FormError<never> {
-  return { message, duration, closeButton: true };
+  return { kind: 'error', message, duration, closeButton: true };
 }

@@ -18,6 +18,16 @@ type ClosedPayable<P extends Payable> = P & {
 };
 
 /**
+ * Only take a payment if this is "payable".
+ * - "closed": some of them can't be paid any more. The member has seen why.
+ * - "stopped": the club can't be reached, or the member has decided not to risk paying twice.
+ */
+type PaymentCheckResult<P extends Payable> =
+  | { readonly kind: 'payable' }
+  | { readonly kind: 'closed'; readonly payables: readonly ClosedPayable<P>[] }
+  | { readonly kind: 'stopped' };
+
+/**
  * Re-reads the records just before taking money. The page may be hours old, and somebody may have
  * paid on another phone.
  */
@@ -36,23 +46,19 @@ export class PaymentCheck {
     navigation: Pick<Navigation, 'reset'>,
     defaultReason?: NotPayableReason<Stored>,
   ): Promise<boolean> {
-    const closed = await this.findNotPayable(payables, defaultReason);
-    if (closed?.length) await navigation.reset();
-    return closed?.length === 0;
+    const { kind } = await this.check(payables, defaultReason);
+    if (kind === 'closed') await navigation.reset();
+    return kind === 'payable';
   }
 
-  /**
-   * Returns those that can't be paid any more, after telling the member why. Only take a payment if
-   * the list is empty. Returns undefined if the club can't be reached, or if the member decides not
-   * to risk paying twice.
-   */
-  async findNotPayable<P extends Payable, Stored extends object>(
+  /** For pages that go on with what can still be paid. */
+  async check<P extends Payable, Stored extends object>(
     payables: readonly P[],
     defaultReason: NotPayableReason<Stored> = alreadyPaidReason,
-  ): Promise<readonly ClosedPayable<P>[] | undefined> {
+  ): Promise<PaymentCheckResult<P>> {
     const sources = payables.map(({ path, record }) => (record ?? path) as RecordSource<Stored>);
     const records = await this.overlays.withLoader('Please wait', () => this.records.read(sources));
-    if (!records) return undefined;
+    if (!records) return { kind: 'stopped' };
     const checked = payables.map((payable, index) => {
       const record = records[index] ?? undefined;
       const findReason =
@@ -66,11 +72,11 @@ export class PaymentCheck {
     });
     const closed = checked.filter(({ reason }) => reason !== undefined);
     if (!closed.length) {
-      if (!this.unconfirmed.startedAt(payables)) return [];
+      if (!this.unconfirmed.startedAt(payables)) return { kind: 'payable' };
       // The first payment may arrive while the question is open, so check again.
       return (await this.unconfirmed.confirmPayingAgain(payables))
-        ? this.findNotPayable(payables, defaultReason)
-        : undefined;
+        ? this.check(payables, defaultReason)
+        : { kind: 'stopped' };
     }
     // Several parts of a place can have the same name.
     const messages = new Set(closed.map(({ payable, reason }) => `${payable.name} ${reason}.`));
@@ -79,6 +85,6 @@ export class PaymentCheck {
       duration: 8000,
       closeButton: true,
     });
-    return closed.map(({ payable }) => payable);
+    return { kind: 'closed', payables: closed.map(({ payable }) => payable) };
   }
 }

@@ -5,7 +5,7 @@ import { SharedServices } from '../../../services/settings/shared-services.ts';
 import type { PaymentTarget } from '../check/payable.ts';
 import { UnconfirmedPayments } from '../check/unconfirmed-payments.ts';
 import { type PaymentRequest, paymentRequestsPath } from '../request/payment-request.ts';
-import { GatewayPage, pause } from './gateway-page.ts';
+import { GatewayPage, pause, type PaymentPageResult } from './gateway-page.ts';
 
 /** Addresses below the payment gateway. Each feature has its own. */
 export interface AcquirerAddresses {
@@ -33,14 +33,13 @@ export class AcquirerPage {
 
   /**
    * Opens the page and waits until the platform has recorded the outcome on the request. Calls
-   * `onPaid` if it was paid. Returns false if the member closed the page before the payment had
-   * ended.
+   * `onPaid` if it was paid.
    */
   async pay(
     { kind, key, paysFor }: AcquirerPayment,
     { start, response }: AcquirerAddresses,
     onPaid: () => Promise<unknown>,
-  ): Promise<boolean> {
+  ): Promise<PaymentPageResult> {
     const service = new URL(this.settings.getAppEngineUrl(), document.baseURI).href;
     const endings = new Map<string, 'finished' | 'cancelled'>([
       [service + response, 'finished'],
@@ -48,36 +47,42 @@ export class AcquirerPage {
     ]);
     const address = `${service}${start}?key=${key}`;
     const ending = (loaded: string) => endings.get(loaded);
-    const isPaid = this.isPaid(kind, key);
+    const recorded = this.recordedOutcome(kind, key);
     const { outcome, closed, close } = await this.pages.visit(
       address,
       ending,
       paysFor,
-      isPaid.pipe(map(() => 'finished')),
+      recorded.pipe(map(() => 'finished')),
     );
-    if (!outcome) return false;
     const handleOutcome = async () => {
-      const hasPaid =
-        outcome === 'finished' && (await firstValueFrom(isPaid, { defaultValue: undefined }));
-      if (hasPaid) await onPaid();
-      else if (hasPaid === false) this.unconfirmed.remove(paysFor);
+      const payment =
+        outcome === 'cancelled'
+          ? 'not paid'
+          : await firstValueFrom(recorded, { defaultValue: 'unknown' as const });
+      if (payment === 'paid') await onPaid();
+      if (payment === 'not paid') this.unconfirmed.remove(paysFor);
     };
+    if (!outcome) {
+      // The member may have paid, but the app couldn't see the bank's page.
+      if (!this.pages.canSeeResult()) void handleOutcome();
+      return 'left early';
+    }
     // If the member closes the finished page, don't wait any longer. The outcome is still handled
     // in the background.
     await Promise.race([handleOutcome(), firstValueFrom(closed)]);
     await pause(1000);
     close();
-    return true;
+    return 'ended';
   }
 
   /** Emits once the platform has recorded the outcome. Never emits if the request can't be read. */
-  private isPaid(kind: string, requestKey: string): Observable<boolean> {
+  private recordedOutcome(kind: string, requestKey: string): Observable<'paid' | 'not paid'> {
     const request = this.firebase.live<PaymentRequest>(
       `${paymentRequestsPath(kind)}/${requestKey}`,
     );
     return request.pipe(
       filter((record) => record?.TransactionNo === requestKey),
-      map((record) => record?.IsPaid === true),
+      map((record) => (record?.IsPaid === true ? 'paid' : 'not paid')),
       catchError((error: unknown) => {
         console.error('The outcome of a payment could not be read', error);
         return EMPTY;

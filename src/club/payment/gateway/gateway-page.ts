@@ -15,6 +15,14 @@ import { SharedServices } from '../../../services/settings/shared-services.ts';
 import type { PaymentTarget } from '../check/payable.ts';
 import { UnconfirmedPayments } from '../check/unconfirmed-payments.ts';
 
+/**
+ * What happened on a payment page.
+ * - "ended": paid or not. Only the club's records show which.
+ * - "left early": the member closed the page before it showed a result.
+ * - "not started": the page didn't open. The member knows why.
+ */
+export type PaymentPageResult = 'ended' | 'left early' | 'not started';
+
 interface GatewayVisit<Outcome> {
   /** Undefined if the member closed the page before it showed a result. */
   readonly outcome: Outcome | undefined;

@@ -7,6 +7,7 @@ import { httpErrorMessage } from '../../../services/web/http-error-message.ts';
 import type { CheckoutSession } from '../../../services/web/payment-requests.ts';
 import type { PaymentTarget } from '../check/payable.ts';
 import { UnconfirmedPayments } from '../check/unconfirmed-payments.ts';
+import type { PaymentPageResult } from './gateway-page.ts';
 
 /** Card payments on the platform's own page. The app never sees the card. */
 @Injectable({ providedIn: 'root' })
@@ -17,27 +18,26 @@ export class HostedCheckout {
   private readonly settings = inject(SharedServices);
 
   /**
-   * Creates a checkout session, opens its card page and waits until the member has closed it. Then
-   * returns true, paid or not, because the platform records the payment itself. Returns false if
-   * the page couldn't be opened, or if the member doesn't want to pay again.
+   * Creates a checkout session, opens its card page and waits until the member has closed it. The
+   * platform records the payment itself. Asks first if an earlier payment may have gone through.
    */
   async pay(
     session: () => Promise<CheckoutSession>,
     paysFor: readonly PaymentTarget[] = [],
     page: 'stripe' | 'subscription' = 'stripe',
     failureText?: string,
-  ): Promise<boolean> {
-    if (!(await this.unconfirmed.confirmPayingAgain(paysFor))) return false;
+  ): Promise<PaymentPageResult> {
+    if (!(await this.unconfirmed.confirmPayingAgain(paysFor))) return 'not started';
     const id = await this.overlays.withLoader(
       "Please wait don't press back or close button...",
       () => this.sessionId(session, failureText),
     );
-    if (!id) return false;
+    if (!id) return 'not started';
     const address = `${this.settings.getStripePaymentURL()}/${page}/${id}`;
     this.unconfirmed.add(paysFor);
     await firstValueFrom(this.browser.open(address, 'Card payment').closed);
     this.unconfirmed.watchForConfirmation(paysFor);
-    return true;
+    return 'ended';
   }
 
   /** Shows a general text if the platform gives no reason. */

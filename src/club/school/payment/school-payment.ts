@@ -3,12 +3,16 @@ import { today } from '../../../services/calendar/calendar-day.ts';
 import { unpaddedDate } from '../../../services/calendar/date-text.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
+import { notSent, type SubmitResult } from '../../../services/forms/form.ts';
 import { EmailService } from '../../../services/web/email-service.ts';
 import { NestSchoolsession } from '../../../services/web/nest/nest-schoolsession.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import type { Amount } from '../../money/money.ts';
 import { noRecipients, type SendTo } from '../../notification/staff-notifier.ts';
-import { AppRecordedPayment } from '../../payment/app-recorded-payment.ts';
+import {
+  AppRecordedPayment,
+  type OnlinePaymentResult,
+} from '../../payment/app-recorded-payment.ts';
 import type { ChosenMethod } from '../../payment/method/payment-choice.ts';
 import { paymentMail, waitForReceiptMail } from '../../payment/payment-mail.ts';
 import { type PaymentNotificationTypes, PaymentParties } from '../../payment/payment-parties.ts';
@@ -98,13 +102,9 @@ export class SchoolPayment {
     return !!place && this.recorded.areStillPayable([schoolPayable(place, fee)]);
   }
 
-  /**
-   * The caller handles methods without a payment page. Returns false if the payment request can't
-   * be saved.
-   */
-  async online(chosen: ChosenMethod, currency: string): Promise<boolean> {
+  async online(chosen: ChosenMethod, currency: string): Promise<OnlinePaymentResult> {
     const place = this.place();
-    if (!place) return false;
+    if (!place) return 'not started';
     const { method, total } = chosen;
     const fields = cardRequestFields(
       chosen,
@@ -151,14 +151,14 @@ export class SchoolPayment {
     });
   }
 
-  async offline(payment: OfflineSchoolPayment): Promise<void> {
+  async offline(payment: OfflineSchoolPayment): Promise<SubmitResult> {
     const place = this.place();
-    if (!place) return;
+    if (!place) return notSent;
     const { mode, total } = payment;
     const fields = { PaymentMode: mode, TotalAmount: total, SubTotalAmount: total };
     const request = this.request(fields, place);
     const keptBy = mode === 'Childcare' ? 'administrators' : 'nobody';
-    await this.recorded.offline({
+    return this.recorded.offline({
       areStillPayable: () => this.isStillPayable(payment.shownFee),
       request,
       paidMerges: [

@@ -3,6 +3,7 @@ import { take } from 'rxjs';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
+import { notSent, type SubmitResult } from '../../../services/forms/form.ts';
 import { NestTurnament } from '../../../services/web/nest/nest-turnament.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { AppRecordedPayment } from '../../payment/app-recorded-payment.ts';
@@ -103,11 +104,11 @@ export class EntryPayment {
   async offline(
     payment: OfflineEntryPayment,
     success: { readonly text: string; readonly duration: number },
-  ): Promise<void> {
+  ): Promise<SubmitResult> {
     const [entry, player] = [this.entry(), this.player()];
-    if (!entry || !player) return;
+    if (!entry || !player) return notSent;
     const request = singlePaymentRequest(payment.mode, entry.TotalAmount, this.requestKeys(entry));
-    await this.recorded.offline({
+    return this.recorded.offline({
       areStillPayable: () => this.isStillPayable(),
       request,
       paidMerges: offlineEntryMerges(entry, player, request, payment),

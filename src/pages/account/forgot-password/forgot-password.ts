@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { validateEmail } from '../../../club/member/account/email-address.ts';
 import { PasswordReset } from '../../../club/member/account/password-reset.ts';
-import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
+import { injectForm, notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
@@ -43,13 +43,18 @@ export class ForgotPassword {
       case 'mailed':
         this.form.fields.email.value.set('');
         this.overlays.toast('A mail has been sent to you', { duration: 6000 });
-        return;
+        return sent;
       case 'not registered':
-        return { field: 'email', message: 'Email ID is not registered', duration: 5000 };
+        return {
+          kind: 'error',
+          field: 'email',
+          message: 'Email ID is not registered',
+          duration: 5000,
+        };
       case 'not mailed':
-        return { message: NOT_MAILED, duration: 6000 };
+        return { kind: 'error', message: NOT_MAILED, duration: 6000 };
       case 'not saved':
-        return;
+        return notSent;
     }
   }
 }

@@ -55,11 +55,12 @@ export class login {
   }
 
   private async doLogin(entered: Credentials): Promise<SubmitResult<keyof Credentials>> {
-    const outcome = await this.signIn.signIn(entered);
-    if (outcome.kind === 'refused') return outcome.error;
+    const result = await this.signIn.signIn(entered);
+    if (result.kind !== 'sent') return result;
     const isWalkthroughOpen = await this.walkthrough.showOnce(this.navigation, this.slides());
-    if (isWalkthroughOpen || (await this.navigation.setRoot('TabsPage'))) return;
+    const isShown = isWalkthroughOpen || (await this.navigation.setRoot('TabsPage'));
     // The member has opened another page, such as "Forgot Password?", before the club responded.
-    await this.navigation.reset({ evenIfLeft: true });
+    if (!isShown) await this.navigation.reset({ evenIfLeft: true });
+    return result;
   }
 }

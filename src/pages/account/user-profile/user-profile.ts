@@ -6,8 +6,7 @@ import { Family } from '../../../club/member/family.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { asText } from '../../../services/cloud/parse-record.ts';
-import type { FormError } from '../../../services/forms/checks.ts';
-import { injectForm } from '../../../services/forms/form.ts';
+import { injectForm, notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
 import { untilEdited } from '../../../services/forms/until-edited.ts';
 import { injectGoBack, Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -83,20 +82,19 @@ export class user_profile {
     return untilEdited(() => asText(this.record()?.[field]));
   }
 
-  private async updateProfile(entered: ProfileForm): Promise<void> {
-    if (!(await this.account.saveProfile(entered))) return;
+  private async updateProfile(entered: ProfileForm): Promise<SubmitResult> {
+    if (!(await this.account.saveProfile(entered))) return notSent;
     this.overlays.toast('Profile information updated successfully', { duration: 3000 });
     await this.navigation.reset();
+    return sent;
   }
 
-  private async resetPassword(
-    entered: PasswordForm,
-  ): Promise<FormError<keyof PasswordForm> | undefined> {
-    const outcome = await this.account.changePassword(entered);
-    if (outcome !== 'changed') return outcome;
+  private async resetPassword(entered: PasswordForm): Promise<SubmitResult<keyof PasswordForm>> {
+    const result = await this.account.changePassword(entered);
+    if (result.kind !== 'sent') return result;
     this.overlays.toast('Password changed successfully', { duration: 3000 });
     for (const { value } of Object.values(this.password.fields)) value.set('');
     await this.navigation.reset();
-    return undefined;
+    return sent;
   }
 }

@@ -217,7 +217,7 @@ describe('a free booking', () => {
     await open();
     const { $key: _key, ...fields } = court;
     family.database.records.merge(bookedCourtPath(court), fields);
-    vi.spyOn(family.database, 'mergeIfOnline').mockResolvedValueOnce(false);
+    vi.spyOn(family.database, 'mergeIfOnline').mockResolvedValueOnce('unknown');
     await tap('Confirm');
     expect([booked(), texts('#myModal')]).toEqual([[], []]);
     expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
@@ -265,16 +265,20 @@ describe('a free booking', () => {
     expect([booked(), family.opened]).toEqual([[], [['back']]]);
   });
 
-  it('is removed again if someone else booked just before it was written', async () => {
-    await open({ bookingInfo: held([slot(9)]) });
+  it.each([
+    { which: 'the first slot', hour: 9 },
+    { which: 'the second slot', hour: 10 },
+  ])('is removed again if someone else booked $which just before it was written', async (taken) => {
+    await open();
+    const theirBooking = theirs(taken.hour);
     const choose = vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(false);
     const merge = family.database.merge.bind(family.database);
     vi.spyOn(family.database, 'merge').mockImplementationOnce(async (values) => {
-      family.database.records.write(bookings(), theirs(9));
+      family.database.records.write(bookings(), theirBooking);
       await merge(values);
     });
     await tap('Confirm');
-    expect(booked()).toEqual([theirs(9).Slots.theirs]);
+    expect(booked()).toEqual([theirBooking.Slots.theirs]);
     expect(choose.mock.lastCall![0].message).toBe('Someone else has just booked this slot.');
     expect([texts('#myModal'), family.read('Notification')]).toEqual([[], null]);
   });

@@ -1,6 +1,16 @@
-import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { TestBed } from '@angular/core/testing';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import {
+  addCourtMethods,
+  courtEndpoints,
+  courtOne,
+  courtRequests,
+  courtToPay,
+  heldSlot,
+  offeredMethods,
+  payForCourt,
+} from '../../../testing/court-payment.ts';
 import {
   mockRequests,
   parseForm,
@@ -8,88 +18,50 @@ import {
   staffPushEndpoint,
 } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, texts, toasts } from '../../../testing/screen.ts';
-import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
+import { findAll, showPage, texts, toasts } from '../../../testing/screen.ts';
 import { CourtbookingpaymentPage } from './courtbookingpayment.ts';
 
-const endpoint = (path: string) => `POST /nest/courtbooking/${path}`;
-const [free, cash] = [endpoint('paybystripeconnectcourtview'), endpoint('paybyofflinecourtView')];
-const methods = ['StripeConnect', 'BACS', 'Cash', 'CashTopup'];
-
-const court = {
-  $key: 'one',
-  CourtName: 'Court 1',
-  ParentClubkey: 'pc',
-  ClubKey: 'riverside',
-  ActivityKey: 'tennis',
-};
-const slot = (hour: number) => ({
-  StartHour: hour,
-  StartMin: '00',
-  EndHour: hour + 1,
-  EndMin: '00',
-  Price: 5,
-  BlockedKey: `hold-${hour}`,
-});
-const onDay = (day: string) => ({ CourtInfo: court, CreatedDate: dayKey(day) });
+const onDay = (day: string) => ({ CourtInfo: courtOne, CreatedDate: dayKey(day) });
 const held = new Map([
-  [slot(9), onDay('2027-03-27')],
+  [heldSlot(9), onDay('2027-03-27')],
   // The clocks change on this day.
-  [slot(10), onDay('2027-03-28')],
+  [heldSlot(10), onDay('2027-03-28')],
 ]);
 const tableInputs = {
   IsTable: true,
   bookingInfo: new Map(),
-  courtInfo: { ...court, $key: 'table', CourtName: 'Table 4' },
-  selectedSlots: [slot(19), slot(20)],
+  courtInfo: { ...courtOne, $key: 'table', CourtName: 'Table 4' },
+  selectedSlots: [heldSlot(19), heldSlot(20)],
   dmmmyyyformatDtae: '5-Mar-2027',
   createTime: dayKey('2027-03-05', 'midnight'),
 };
 
 let family: PayingFamily;
-let page: ComponentFixture<CourtbookingpaymentPage>;
 let sent: readonly SentRequest[];
 
-const element = () => page.nativeElement as HTMLElement;
-const requests = () => sent.filter((one) => one.endpoint.includes('courtbooking'));
+const requests = () => courtRequests(sent);
 const lastForm = () => parseForm(requests().at(-1));
 
 async function open(changes: object = {}): Promise<void> {
-  page = await showPage(CourtbookingpaymentPage, {
+  await showPage(CourtbookingpaymentPage, {
+    ...courtToPay,
     bookingInfo: held,
-    courtInfo: court,
-    totalamout: { amountOfAllSlots: 10, amountOfFloodLights: 2.5, guestprice: 0 },
     bookingConfigInfo: { AllowBacsPayment: true, IsAllowNonMember: true },
-    currencyDetails: { CurrencyCode: 'GBP', CurrencySymbol: '£' },
     ...changes,
   });
 }
 
-/** Chooses a payment method by its index. Taps Pay twice, which must only pay once. */
-async function payBy(index: number): Promise<void> {
-  element().querySelectorAll<HTMLElement>('input[type=radio]')[index]!.click();
-  await waitUntilStable(page);
-  const pay = element().querySelector<HTMLElement>('.footer .button:last-child')!;
-  pay.click();
-  pay.click();
-}
-
 beforeEach(async () => {
   vi.setSystemTime(new Date(2027, 2, 5, 8));
-  sent = mockRequests({ [cash]: { status: 200, type: 'SUCCESS' }, [staffPushEndpoint]: {} });
+  sent = mockRequests({
+    [courtEndpoints.cash]: { status: 200, type: 'SUCCESS' },
+    [staffPushEndpoint]: {},
+  });
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
   vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
-  family.database.records.write(
-    'Activity/pc/riverside/tennis/PaymentSetup',
-    Object.fromEntries(
-      methods.map((PaymentGatewayName, index) => [
-        `row${index}`,
-        { PaymentGatewayName, SetupType: 'Court Booking', IsEnable: true },
-      ]),
-    ),
-  );
+  addCourtMethods(family);
 });
 
 it('pays for slots on two days, each under noon of its day', async () => {
@@ -99,7 +71,7 @@ it('pays for slots on two days, each under noon of its day', async () => {
       { Key: 'jo', eachSplit: '5.00' },
     ]),
   });
-  await payBy(2);
+  await payForCourt('Cash');
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(texts('club-payment-success div')).toEqual(['Court Booked Successfully', 'Thank You !']);
   expect(requests()).toHaveLength(1);
@@ -120,7 +92,7 @@ it('pays for slots on two days, each under noon of its day', async () => {
 
 it("pays for one slot of a table, and sends the member's comment", async () => {
   await open({ ...tableInputs, comments: 'A high chair, please' });
-  await payBy(2);
+  await payForCourt('Cash');
   await vi.waitFor(() => expect(requests()).toHaveLength(1));
   expect(lastForm()).toMatchObject({
     courtKey: 'table',
@@ -138,16 +110,16 @@ it('takes no payment for a table that someone else has since booked', async () =
   await open(tableInputs);
   family.database.records.write(
     `CourtBooking/ParentClub/pc/table/SlotsTime/${dayKey('2027-03-05')}/Slots/theirs/SlotInfo/one`,
-    { ...slot(19), IsEnable: false },
+    { ...heldSlot(19), IsEnable: false },
   );
-  await payBy(2);
+  await payForCourt('Cash');
   await vi.waitFor(() => expect(family.opened).toEqual([['back', 2]]));
   expect(requests()).toEqual([]);
 });
 
 it('makes free bookings at once, and shows why if that fails', async () => {
   sent = mockRequests({
-    [free]: { status: 200, type: 'FAILED', message: 'The court is closed' },
+    [courtEndpoints.free]: { status: 200, type: 'FAILED', message: 'The court is closed' },
   });
   const totalamout = { amountOfAllSlots: 0, amountOfFloodLights: 0 };
   await open({ totalamout });
@@ -170,26 +142,23 @@ it.each([
   },
 ])('offers $offers if $when', async ({ rules, offers }) => {
   await open({ bookingConfigInfo: rules });
-  const shown = [...element().querySelectorAll('.choice > span')].map((way) =>
-    way.textContent.trim(),
-  );
-  expect(shown).toEqual(offers.map((way) => expect.stringMatching(`^${way}`)));
+  expect(offeredMethods()).toEqual(offers);
 });
 
 it('opens the bank transfer for a table with the key of its day', async () => {
   await open(tableInputs);
-  await payBy(1);
+  await payForCourt('Bank transfer');
   await vi.waitFor(() => expect(family.opened).toHaveLength(1));
   expect(family.opened[0]).toMatchObject([
     'CourtPaybyBacs',
     {
       paymentobj: { paymentMode: 'BACS', currency: 'blank', source: '' },
-      bookingInfo: new Map([[slot(19), { CreatedDate: tableInputs.createTime }]]),
+      bookingInfo: new Map([[heldSlot(19), { CreatedDate: tableInputs.createTime }]]),
     },
   ]);
 });
 
 it('books nothing if opened without slots', async () => {
   await open({ bookingInfo: new Map(), courtInfo: undefined });
-  expect([requests(), element().querySelector('.footer')]).toEqual([[], null]);
+  expect([requests(), findAll('.footer')]).toEqual([[], []]);
 });

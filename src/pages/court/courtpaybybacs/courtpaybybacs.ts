@@ -30,7 +30,7 @@ import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
 import { injectPaymentMessage } from '../../../club/payment/request/payment-message.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
-import { injectForm } from '../../../services/forms/form.ts';
+import { injectForm, notSent, sent } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -103,11 +103,11 @@ export class CourtPaybyBacs implements OnInit {
     }),
     send: async () => {
       const request = this.paymentobj();
-      if (!request || !(await this.areFree(this.slotCheck.check(this.slots())))) return false;
+      if (!request || !(await this.areFree(this.slotCheck.check(this.slots())))) return notSent;
       // While the question is open, someone else may get the slots.
-      if (!(await haveYouPaid(this.overlays)) || this.takenReason()) return false;
+      if (!(await haveYouPaid(this.overlays)) || this.takenReason()) return notSent;
       this.isBooking = true;
-      const isBooked = await this.payment.withoutCard(
+      const outcome = await this.payment.withoutCard(
         () => this.nest.payByTransfer(request),
         {
           success: 'BACS payment successfully done, Thank you',
@@ -117,8 +117,8 @@ export class CourtPaybyBacs implements OnInit {
         () => this.sendConfirmation(),
       );
       this.isBooking = false;
-      this.isUnconfirmed.set(!isBooked);
-      return isBooked ? undefined : false;
+      this.isUnconfirmed.set(outcome.kind !== 'taken');
+      return outcome.kind === 'taken' ? sent : notSent;
     },
   });
 

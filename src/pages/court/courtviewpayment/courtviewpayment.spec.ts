@@ -3,6 +3,16 @@ import { NEVER } from 'rxjs';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import {
+  addCourtMethods,
+  courtEndpoints,
+  courtOne,
+  courtRequests,
+  courtToPay,
+  heldSlot,
+  offeredMethods,
+  payForCourt,
+} from '../../../testing/court-payment.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
   mockRequests,
@@ -11,30 +21,16 @@ import {
   staffPushEndpoint,
 } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, texts, toasts } from '../../../testing/screen.ts';
+import { findAll, showPage, texts, toasts } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { CourtViewPayment } from './courtviewpayment.ts';
 
-const endpoint = (path: string) => `POST /nest/courtbooking/${path}`;
-const card = endpoint('createPaymentCourtBookingSession');
-const [free, cash] = [endpoint('paybystripeconnectcourtview'), endpoint('paybyofflinecourtView')];
-const wallet = endpoint('paybycashtopupcourtbooking');
+const { free, card, cash, wallet } = courtEndpoints;
 const accepted = { status: 200, type: 'SUCCESS' };
 
 const day = '2027-03-05';
-const court = {
-  $key: 'one',
-  CourtName: 'Court 1',
-  ParentClubkey: 'pc',
-  ClubKey: 'riverside',
-  ActivityKey: 'tennis',
-};
 const slot = {
-  StartHour: 9,
-  StartMin: '00',
-  EndHour: 10,
-  EndMin: '00',
-  Price: 10,
+  ...heldSlot(9),
   IsEnable: true,
   courtKey: 'one',
   courtName: 'Court 1',
@@ -44,7 +40,6 @@ const hold = (MemberKey: string, BlockedTime: number) => ({ ...slot, MemberKey, 
 const holds = `CourtBooking/BlockCourt/one/${dayKey(day)}`;
 const bookings = `CourtBooking/ParentClub/pc/one/SlotsTime/${dayKey(day)}`;
 const nothing = { amountOfAllSlots: 0, amountOfFloodLights: 0 };
-const methods = ['StripeConnect', 'BACS', 'Cash', 'CashTopup'];
 
 let family: PayingFamily;
 let page: ComponentFixture<CourtViewPayment>;
@@ -53,8 +48,7 @@ let sent: readonly SentRequest[];
 let refusals: unknown[];
 let goesBack: boolean;
 
-const element = () => page.nativeElement as HTMLElement;
-const bookingRequests = () => sent.filter(({ endpoint }) => endpoint.includes('courtbooking'));
+const bookingRequests = () => courtRequests(sent);
 
 function mockResponses(responses: object): void {
   sent = mockRequests({
@@ -66,25 +60,14 @@ function mockResponses(responses: object): void {
 
 async function open(changes: object = {}): Promise<void> {
   page = await showPage(CourtViewPayment, {
+    ...courtToPay,
     bookingInfo: [slot],
-    allcourts: [court],
-    courtInfo: court,
-    totalamout: { amountOfAllSlots: 10, amountOfFloodLights: 2.5, guestprice: 0 },
+    allcourts: [courtOne],
     splitMember: new Set([{ Key: 'sam', eachSplit: 12.5 }]),
     bookingConfigInfo: { AllowBacsPayment: true, AllowCashPayment: true },
-    currencyDetails: { CurrencyCode: 'GBP', CurrencySymbol: '£' },
     date: day,
     ...changes,
   });
-}
-
-/** Taps Pay twice, which must only pay once. */
-async function payBy(method: string): Promise<void> {
-  element().querySelectorAll<HTMLElement>('input[type=radio]')[methods.indexOf(method)]!.click();
-  await waitUntilStable(page);
-  const pay = element().querySelector<HTMLElement>('.footer .button:last-child')!;
-  pay.click();
-  pay.click();
 }
 
 beforeEach(async () => {
@@ -99,15 +82,8 @@ beforeEach(async () => {
     refusals.push(message);
     return goesBack as never;
   });
-  family.database.records.merge('', {
-    'Activity/pc/riverside/tennis/PaymentSetup': Object.fromEntries(
-      methods.map((PaymentGatewayName, index) => [
-        `row${index}`,
-        { PaymentGatewayName, SetupType: 'Court Booking', IsEnable: true },
-      ]),
-    ),
-    [holds]: { '-0own': hold('sam', Date.now()) },
-  });
+  addCourtMethods(family);
+  family.database.records.write(holds, { '-0own': hold('sam', Date.now()) });
 });
 
 it('makes free bookings at once, and sends notifications', async () => {
@@ -133,17 +109,17 @@ it('shows why a free booking failed, and sends no notifications', async () => {
 });
 
 it.each([
-  { by: 'Cash', path: cash, responses: accepted, isNotified: true },
-  { by: 'CashTopup', path: wallet, responses: { status: 200 }, isNotified: false },
-])('takes one payment by $by', async ({ by, path, ...is }) => {
+  { by: 'Cash', mode: 'Cash', path: cash, responses: accepted, isNotified: true },
+  { by: 'Wallet', mode: 'CashTopup', path: wallet, responses: { status: 200 }, isNotified: false },
+])('takes one payment by $by', async ({ by, mode, path, ...is }) => {
   mockResponses({ [path]: is.responses });
   await open();
-  await payBy(by);
+  await payForCourt(by);
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(bookingRequests().map((one) => one.endpoint)).toEqual([path]);
   expect(parseForm(bookingRequests()[0])).toMatchObject({
     amount: '12.5',
-    paymentMode: by,
+    paymentMode: mode,
     currency: 'GBP',
     'members[0][memberKey]': 'sam',
     'slots[0][blockedKey]': '-0own',
@@ -157,10 +133,10 @@ it('lets the member use another payment method after a failure', async () => {
   mockResponses({ [wallet]: { status: 400, message: 'Not enough' }, [cash]: accepted });
   goesBack = false;
   await open();
-  await payBy('CashTopup');
+  await payForCourt('Wallet');
   await vi.waitFor(() => expect(toasts()).toEqual(['Not enough']));
   await waitUntilStable(page);
-  await payBy('Cash');
+  await payForCourt('Cash');
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
 });
 
@@ -169,19 +145,19 @@ it('offers the way back to the slots if the platform has a new price', async () 
   allowLoggedError('The payment was not confirmed');
   mockResponses({ [card]: { status: 400, message } });
   await open();
-  await payBy('StripeConnect');
+  await payForCourt('Card');
   await vi.waitFor(() => expect(family.opened).toEqual([['back', 2]]));
   expect(refusals).toEqual([message]);
 });
 
 it('opens the page for bank transfers', async () => {
   await open();
-  await payBy('BACS');
+  await payForCourt('Bank transfer');
   await vi.waitFor(() => expect(family.opened).toHaveLength(1));
   expect(family.opened[0]).toMatchObject([
     'CourtPaybyBacs',
     {
-      paymentobj: { paymentMode: 'BACS', currency: 'blank', setupKey: 'row1' },
+      paymentobj: { paymentMode: 'BACS', currency: 'blank', setupKey: '1' },
       bookingInfo: [slot],
     },
   ]);
@@ -196,7 +172,7 @@ describe('a slot whose hold has expired', () => {
   it('is held again while the member pays by card', async () => {
     vi.spyOn(TestBed.inject(InAppBrowser), 'open').mockReturnValue({ closed: NEVER } as never);
     await open();
-    await payBy('StripeConnect');
+    await payForCourt('Card');
     await vi.waitFor(() => expect(bookingRequests()).toHaveLength(1));
     expect(Date.now() - Number(family.read(`${holds}/-0own/BlockedTime`))).toBeLessThan(60_000);
   });
@@ -217,7 +193,7 @@ describe('a slot whose hold has expired', () => {
   ])("can't be paid for if it $reason", async ({ reason, write }) => {
     await open();
     write();
-    await payBy('StripeConnect');
+    await payForCourt('Card');
     await vi.waitFor(() => expect(family.opened).toEqual([['back', 2]]));
     expect(refusals).toEqual([`Court 1, 9:00 - 10:00 ${reason}.`]);
     expect(bookingRequests()).toEqual([]);
@@ -232,28 +208,28 @@ describe('a slot whose hold has expired', () => {
 });
 
 it.each([
-  { when: 'the setup allows everything', allows: {}, offers: [0, 1, 2, 3] },
+  {
+    when: 'the setup allows everything',
+    allows: {},
+    offers: ['Card', 'Bank transfer', 'Cash', 'Wallet'],
+  },
   {
     when: 'the setup allows no bank transfers',
     allows: { AllowBacsPayment: false },
-    offers: [0, 2, 3],
+    offers: ['Card', 'Cash', 'Wallet'],
   },
   {
     when: "the setup doesn't mention cash",
     allows: { AllowCashPayment: undefined },
-    offers: [0, 1, 3],
+    offers: ['Card', 'Bank transfer', 'Wallet'],
   },
 ])('offers $offers if $when', async ({ allows, offers }) => {
   const bookingConfigInfo = { AllowBacsPayment: true, AllowCashPayment: true, ...allows };
   await open({ bookingConfigInfo });
-  const names = ['Card', 'Bank transfer', 'Cash', 'Wallet'];
-  const shown = [...element().querySelectorAll('.choice > span')].map((way) =>
-    names.findIndex((name) => way.textContent.trim().startsWith(name)),
-  );
-  expect(shown).toEqual(offers);
+  expect(offeredMethods()).toEqual(offers);
 });
 
 it('books nothing if opened without slots', async () => {
   await open({ bookingInfo: [], courtInfo: undefined, totalamout: nothing });
-  expect([bookingRequests(), element().querySelector('.footer')]).toEqual([[], null]);
+  expect([bookingRequests(), findAll('.footer')]).toEqual([[], []]);
 });

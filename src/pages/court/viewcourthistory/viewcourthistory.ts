@@ -113,9 +113,9 @@ export class ViewcourthistoryPage {
       ParentClubKey: this.member?.parentClubKey ?? '',
       ActivityKey: booking.activitykey,
     });
-    const setups = await this.freshRecords.readOne<Record<string, BookingSetup>>(path);
-    if (setups === undefined) return 'unknown';
-    const venueSetups = recordsWithoutKeys(asRecords<BookingSetup>(setups)).filter(
+    const records = await this.freshRecords.read<Record<string, BookingSetup>>([path]);
+    if (!records) return 'unknown';
+    const venueSetups = recordsWithoutKeys(asRecords<BookingSetup>(records[0])).filter(
       ({ ClubKey }) => ClubKey === booking.clubkey,
     );
     const setup = activeSetup(venueSetups);

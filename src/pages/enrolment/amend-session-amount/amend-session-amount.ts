@@ -13,7 +13,7 @@ import type { BookedPlace } from '../../../club/place/booked-place.ts';
 import { FeeAmendment } from '../../../club/place/fee-amendment.ts';
 import { injectPlaceContacts } from '../../../club/place/place-contacts.ts';
 import { schoolPlacePaths } from '../../../club/school/school-place-record.ts';
-import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
+import { injectForm, notSent, type SubmitResult } from '../../../services/forms/form.ts';
 import { injectGoBack } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -57,22 +57,19 @@ export class AmendSessionAmount {
     send: (entered) => this.updateAmount(entered),
   });
 
-  private async updateAmount({
-    reason: code,
-    amount,
-  }: AmendmentForm): Promise<SubmitResult<keyof AmendmentForm>> {
+  private async updateAmount({ reason: code, amount }: AmendmentForm): Promise<SubmitResult> {
     const place = this.SelectedSession();
     const member = this.member.person();
-    if (!place || !member) return;
+    if (!place || !member) return notSent;
     const isSure = await this.overlays.confirm(
       'Amend session amount',
       'Are you sure, you want to save session amount?',
     );
-    if (!isSure) return false;
+    if (!isSure) return notSent;
     const pathsOf = this.FromPage() === 'SchoolSession' ? schoolPlacePaths : sessionPlacePaths;
     const reason = this.reasons.find(({ value }) => value === code)?.label ?? '';
     const contacts = this.contacts();
-    await this.amendment.save(
+    return this.amendment.save(
       { place, copies: pathsOf(place, member), amount, reason },
       { ...contacts, member: this.MemberDetails() ?? contacts.member },
     );

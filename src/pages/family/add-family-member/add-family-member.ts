@@ -13,7 +13,7 @@ import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { DATABASE_TIMEOUT } from '../../../services/cloud/fresh-records.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { asText } from '../../../services/cloud/parse-record.ts';
-import { injectForm } from '../../../services/forms/form.ts';
+import { injectForm, notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
 import { injectGoBack, Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { NestQvkids } from '../../../services/web/nest/nest-qvkids.ts';
@@ -93,12 +93,13 @@ export class AddFamilyMember {
     };
   }
 
-  private async saveFamilyMember(entered: ChildToAddForm): Promise<void> {
-    if (!this.parent) return;
+  private async saveFamilyMember(entered: ChildToAddForm): Promise<SubmitResult> {
+    if (!this.parent) return notSent;
     const child = await this.child.add(entered, this.parent);
-    if (!child) return;
+    if (!child) return notSent;
     this.overlays.toast('Family member added successfully.', { duration: 3000 });
     if (this.parent.kind === 'member') await this.openNextPage(child, this.parent);
+    return sent;
   }
 
   /** Opens the kids' app's welcome page if the club has the app. Otherwise goes back. */

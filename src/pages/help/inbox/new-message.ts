@@ -12,7 +12,7 @@ import {
 import { type ListedConversation, newConversation } from '../../../club/help-desk/conversation.ts';
 import { HelpDesk } from '../../../club/help-desk/help-desk.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
+import { injectForm, notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
 import { restoreFocusOnDestroy } from '../../../services/navigation/page-focus.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Field } from '../../../widgets/field/field.ts';
@@ -58,21 +58,19 @@ export class NewMessage {
     afterNextRender(() => this.panel().nativeElement.focus());
   }
 
-  private async send(
-    subject: string,
-    message: string,
-  ): Promise<SubmitResult<'Subject' | 'ReqMsg'>> {
+  private async send(subject: string, message: string): Promise<SubmitResult> {
     const user = this.user();
-    if (!user) return false;
+    if (!user) return notSent;
     try {
       await this.helpDesk.begin(newConversation(user, subject), message, this.others());
     } catch (failure) {
       console.error("Couldn't send the message", failure);
-      return { message: 'There is some problem,Please try again' };
+      return { kind: 'error', message: 'There is some problem,Please try again' };
     }
     this.overlays.toast('Message sent successfully', { duration: 1700 });
     this.draft().Subject.set('');
     this.draft().ReqMsg.set('');
     this.closed.emit();
+    return sent;
   }
 }

@@ -1,23 +1,20 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
-import { addDays, today } from '../../../services/calendar/calendar-day.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
 import { comeBackAfter } from '../../../testing/come-back-after.ts';
+import {
+  addPeople,
+  dateRows,
+  dateToBook,
+  tickedDates,
+  totalOfDates,
+} from '../../../testing/dates-to-book.ts';
 import { emailEndpoint, mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { enter, showPage, textOf, toasts } from '../../../testing/screen.ts';
+import { enter, findAll, showPage, tap, textOf, toasts } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { HolidayCampDetails } from './holiday-camp-details.ts';
 
-const session = (SessionName: string, inDays: number) => ({
-  SessionName,
-  SessionDate: addDays(today(), inDays),
-  Day: 'Mon',
-  StartTime: '09:00',
-  EndTime: '12:00',
-  AmountForMember: '20.00',
-  AmountForNonMember: '23.00',
-  IsActive: true,
-});
 const camp = {
   $key: 'camp',
   CampName: 'Summer Fun',
@@ -33,10 +30,10 @@ const camp = {
   IsrestrictedSquadSize: true,
   SquadSize: 2,
   Session: {
-    over: session('Over', -1),
-    morning: session('Morning', 3),
-    noon: session('Noon', 3),
-    sunset: session('Evening', 4),
+    over: dateToBook('Over', -1),
+    morning: dateToBook('Morning', 3),
+    noon: dateToBook('Noon', 3),
+    sunset: dateToBook('Evening', 4),
   },
 } as object as ListedCamp;
 const mails = emailEndpoint('HolidayCampEnrollMentMailAdvanced/');
@@ -50,35 +47,15 @@ let club: PayingFamily;
 let page: ComponentFixture<HolidayCampDetails>;
 
 const element = () => page.nativeElement as HTMLElement;
-const rows = () => [...element().querySelectorAll<HTMLElement>('.rows label')];
-const total = () => textOf(element().querySelector('.footer b'));
 
 async function open(changes: Partial<ListedCamp> = {}): Promise<void> {
   club.database.records.merge('HolidayCamp/pc/camp', changes);
   page = await showPage(HolidayCampDetails, { CampDetails: camp, AllCamps: [camp] });
 }
 
-async function tap(...names: string[]): Promise<void> {
-  for (const name of names) {
-    rows()
-      .find((row) => row.textContent.includes(name))!
-      .click();
-    await waitUntilStable(page);
-  }
-}
-
 beforeEach(async () => {
   club = new PayingFamily();
-  club.database.records.write('Member/pc/riverside/sam', {
-    FirstName: 'Sam',
-    LastName: 'Hartley',
-    EmailID: 'sam@club.example',
-    IsEnable: true,
-    FamilyMember: {
-      leo: { FirstName: 'Leo', LastName: 'Hartley', ParentKey: 'sam' },
-      mia: { FirstName: 'Mia', LastName: 'Hartley', ParentKey: 'sam', IsEnable: true },
-    },
-  });
+  addPeople(club);
   const { $key: _key, ...record } = camp;
   club.database.records.write('HolidayCamp/pc/camp', record);
   club.database.records.write('ParentClub/Type2/pc/ParentClubAdminEmailID', 'office@qrn.example');
@@ -93,40 +70,37 @@ it('shows the upcoming sessions with the places left', async () => {
     ella: placeIn('morning', 'noon'),
   });
   await open();
-  expect(rows().map(textOf)).toEqual([
-    'Morning 09:00 - 12:00 £20.00 Camp full',
-    'Noon 09:00 - 12:00 £20.00 1 available',
-    'Evening 09:00 - 12:00 £20.00 2 available',
+  expect(dateRows()).toEqual([
+    'Morning 09:00 - 10:00 £20.00 Camp full',
+    'Noon 09:00 - 10:00 £20.00 1 available',
+    'Evening 09:00 - 10:00 £20.00 2 available',
   ]);
   await enter('select', 'leo');
-  expect(rows().map(textOf)).toEqual([
-    'Morning 09:00 - 12:00 £23.00 Booked',
-    'Noon 09:00 - 12:00 £23.00 1 available',
-    'Evening 09:00 - 12:00 £23.00 2 available',
+  expect(dateRows()).toEqual([
+    'Morning 09:00 - 10:00 £23.00 Booked',
+    'Noon 09:00 - 10:00 £23.00 1 available',
+    'Evening 09:00 - 10:00 £23.00 2 available',
   ]);
-  expect(rows()[0]?.querySelector('input')).toMatchObject({ hidden: true, disabled: true });
+  expect(findAll('label.row input')[0]).toMatchObject({ hidden: true, disabled: true });
 
   club.database.records.write(`${members}/otto`, placeIn('noon'));
   await waitUntilStable(page);
-  expect(textOf(rows()[1])).toContain('Camp full');
+  expect(dateRows()[1]).toContain('Camp full');
 });
 
 it('adds up the ticked sessions, and starts again for another person', async () => {
   await open();
   await enter('select', 'mia');
   await tap('Morning');
-  expect(total()).toBe('£20.00');
+  expect(totalOfDates()).toBe('£20.00');
   await tap('Noon', 'Evening');
   // One session is over, so that these aren't the whole camp.
-  expect(total()).toBe('£70.00');
+  expect(totalOfDates()).toBe('£70.00');
   await tap('Noon', 'Evening', 'Morning');
-  expect(total()).toBe('£0.00');
+  expect(totalOfDates()).toBe('£0.00');
   await tap('Morning');
   await enter('select', 'leo');
-  expect([total(), element().querySelectorAll(':checked[type=checkbox]')]).toMatchObject([
-    '£0.00',
-    { length: 0 },
-  ]);
+  expect([totalOfDates(), tickedDates().length]).toEqual(['£0.00', 0]);
 });
 
 it('uses the latest prices, not those from the list', async () => {
@@ -134,10 +108,10 @@ it('uses the latest prices, not those from the list', async () => {
   expect(textOf(element().querySelector('.prices'))).toContain('£41.00 (Per Day) – £99.00');
   await enter('select', 'mia');
   await tap('Evening');
-  expect(total()).toBe('£41.00');
+  expect(totalOfDates()).toBe('£41.00');
   club.database.records.write('HolidayCamp/pc/camp/PerDayAmountForMember', '42.00');
   await waitUntilStable(page);
-  expect(total()).toBe('£42.00');
+  expect(totalOfDates()).toBe('£42.00');
 });
 
 it.each([
@@ -166,7 +140,7 @@ it.each([
   if (who) await enter('select', who);
   await tap(name);
   expect(toasts()).toContain(toast);
-  expect([total(), element().querySelector(':checked[type=checkbox]')]).toEqual(['£0.00', null]);
+  expect([totalOfDates(), tickedDates()]).toEqual(['£0.00', []]);
 });
 
 it.each([
@@ -178,11 +152,8 @@ it.each([
   await tap('Morning', 'Evening');
   for (const key of booked) club.database.records.write(`${members}/${key}`, placeIn('morning'));
   await waitUntilStable(page);
-  expect(textOf(rows()[0])).toBe(`Morning 09:00 - 12:00 £20.00 ${status}`);
-  expect([total(), element().querySelectorAll(':checked[type=checkbox]')]).toMatchObject([
-    '£35.00',
-    { length: 1 },
-  ]);
+  expect(dateRows()[0]).toBe(`Morning 09:00 - 10:00 £20.00 ${status}`);
+  expect([totalOfDates(), tickedDates().length]).toEqual(['£35.00', 1]);
 });
 
 it('books the ticked sessions once there are enough, and opens the basket', async () => {
@@ -240,7 +211,7 @@ it('opens the basket and a question to the coach', async () => {
 });
 
 it('shows that there is nothing left to book', async () => {
-  await open({ Session: { over: session('Over', -1) } });
+  await open({ Session: { over: dateToBook('Over', -1) } });
   expect(textOf(element())).toContain('0 Sessions');
 });
 
@@ -258,7 +229,7 @@ it('charges nothing for a session that has ended while the page was open', async
   await open();
   await enter('select', 'mia');
   await tap('Morning');
-  expect(total()).toBe('£20.00');
+  expect(totalOfDates()).toBe('£20.00');
   await comeBackAfter(4);
-  expect([rows().map(textOf), total()]).toEqual([[expect.stringContaining('Evening')], '£0.00']);
+  expect([dateRows(), totalOfDates()]).toEqual([[expect.stringContaining('Evening')], '£0.00']);
 });

@@ -5,7 +5,7 @@ import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.t
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { injectPaymentMessage } from '../../../club/payment/request/payment-message.ts';
-import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
+import { injectForm, notSent, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -57,14 +57,14 @@ export class HolidayCampPayThroughBACS implements OnInit {
     void this.navigation.pop();
   }
 
-  private async pay(message: string): Promise<SubmitResult<'message'>> {
+  private async pay(message: string): Promise<SubmitResult> {
     const hasPaid = await haveYouPaid(
       this.overlays,
       'Please pay using Online Banking with Ref: Member Name and Update here in the App. Don’t submit in the App before paying.',
       'Not Paid',
     );
-    if (!hasPaid) return false;
-    await this.payment.offline({
+    if (!hasPaid) return notSent;
+    return this.payment.offline({
       mode: 'BACS',
       total: this.TotalAmountToPay(),
       message,

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { MemberMails } from '../../../club/mail/member-mails.ts';
+import { sent, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { NotificationEmailRequest } from '../../../services/web/nest/nest-mail.ts';
@@ -41,8 +42,10 @@ export class HolidayCampQuery {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
 
-  protected readonly post = (written: WrittenMail) =>
-    this.mails.send({ ...this.holidayCampDetailsObj()!, ...written });
+  protected readonly post = async (written: WrittenMail): Promise<SubmitResult> => {
+    await this.mails.send({ ...this.holidayCampDetailsObj()!, ...written });
+    return sent;
+  };
 
   protected showSuccess(): void {
     this.overlays.toast('Mail sent successfully.', { duration: 5000 });

@@ -11,7 +11,10 @@ import { campPaymentMethods } from '../../../club/holiday-camp/payment/camp-paym
 import { hasNamedSessions } from '../../../club/holiday-camp/payment/camp-payment-request.ts';
 import { CampPayment } from '../../../club/holiday-camp/payment/camp-payment.ts';
 import { decimal } from '../../../club/money/money.ts';
-import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
+import {
+  AppRecordedPayment,
+  type OnlinePaymentResult,
+} from '../../../club/payment/app-recorded-payment.ts';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { type ChosenMethod, PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
@@ -68,15 +71,17 @@ export class HolidayPaymentDetail implements OnInit {
       case 'RealEx':
         return this.payOnline(chosen);
       case 'BACS':
-        return (
-          (await this.payOnline(chosen)) &&
-          this.navigation.push('HolidayCampPayThroughBACS', {
+        if ((await this.payOnline(chosen)) === 'no payment page') {
+          await this.navigation.push('HolidayCampPayThroughBACS', {
             CampDetails: this.payment.places(),
             TotalAmountToPay: chosen.total,
-          })
-        );
+          });
+        }
+        return;
       case 'Childcare':
-        return (await this.payOnline(chosen)) && this.payByVoucher(chosen);
+        if ((await this.payOnline(chosen)) === 'no payment page') await this.payByVoucher(chosen);
+        return;
+      default: // not in `accepts`
     }
   });
 
@@ -98,19 +103,17 @@ export class HolidayPaymentDetail implements OnInit {
   /**
    * Transfers and vouchers also start with a request for a card payment, which then stays unpaid.
    */
-  private async payOnline(chosen: ChosenMethod): Promise<boolean> {
+  private async payOnline(chosen: ChosenMethod): Promise<OnlinePaymentResult> {
     if (!this.payment.places().every(hasNamedSessions)) {
       await this.overlays.choose({
         title: 'Error!',
         message: 'App Error! Please empty the cart, enrol and try again',
         answers: [{ text: 'Ok', choice: true }],
       });
-      return false;
+      return 'not started';
     }
-    return (
-      (await this.payment.areStillPayable()) &&
-      this.payment.online(chosen, this.SubTotalAmountBeforeDiscount(), this.sums())
-    );
+    if (!(await this.payment.areStillPayable())) return 'not started';
+    return this.payment.online(chosen, this.SubTotalAmountBeforeDiscount(), this.sums());
   }
 
   private async payInCash({ total }: ChosenMethod): Promise<void> {
@@ -127,9 +130,9 @@ export class HolidayPaymentDetail implements OnInit {
     if (hasPaid) await this.payOffline('Childcare', total, message);
   }
 
-  private payOffline(mode: OfflinePaymentMode, total: string, message: string): Promise<void> {
+  private async payOffline(mode: OfflinePaymentMode, total: string, message: string) {
     const text = `${mode} payment request submitted successfully...`;
-    return this.payment.offline({
+    await this.payment.offline({
       mode,
       total,
       message,

@@ -11,8 +11,7 @@ import {
 import { SavedCards } from '../../../club/payment/card/saved-cards.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import type { FormError } from '../../../services/forms/checks.ts';
-import { injectForm } from '../../../services/forms/form.ts';
+import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
 import { injectGoBack } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { CardScreen } from '../../../widgets/card-form/card-screen.ts';
@@ -71,13 +70,13 @@ export class AddcardqvkidsPage {
     send: (card) => this.addCardtoStripe(card),
   });
 
-  private async addCardtoStripe(card: CardDetails): Promise<FormError<never> | undefined> {
+  private async addCardtoStripe(card: CardDetails): Promise<SubmitResult> {
     const [account, customer] = [this.account() ?? undefined, this.customer()];
-    const error = await this.savedCards.save(card, account, customer?.ID);
-    if (error) return error;
+    const result = await this.savedCards.save(card, account, customer?.ID);
+    if (result.kind !== 'sent') return result;
     this.overlays.toast('Card Added...', { duration: 2000 });
     this.overlays.toast('Card added successfully...', { duration: 3000, closeButton: true });
     await this.goBack();
-    return undefined;
+    return result;
   }
 }

@@ -59,11 +59,11 @@ export class CardlistPage {
   protected readonly pay = oneAtATime(async () => {
     const [child, parent, type] = [this.childDetails(), this.parentMemberKey(), this.type()];
     if (!child || !parent || !type || !(await this.canPayFor(type, child))) return;
-    const hasLeftCardPage = await this.checkout.pay(
+    const result = await this.checkout.pay(
       () => this.accounts.checkout(child.Key, parent.$key, type.value),
       [this.accounts.payable(child)],
     );
-    if (hasLeftCardPage) await this.navigation.reset();
+    if (result === 'ended') await this.navigation.reset();
   });
 
   /**

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { KidsAccounts } from '../../../club/kids-app/kids-accounts.ts';
 import type { FormError } from '../../../services/forms/checks.ts';
-import { injectForm } from '../../../services/forms/form.ts';
+import { injectForm, notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { ClubForm } from '../../../widgets/form/club-form.ts';
@@ -56,25 +56,26 @@ export class KidsPasswordForm {
     send: async (entered) => validatePasswords(entered) ?? this.reset(entered),
   });
 
-  private async reset({ newpassword }: NewPassword): Promise<undefined> {
+  private async reset({ newpassword }: NewPassword): Promise<SubmitResult> {
     const isReset = await this.overlays.withLoader('Updating ...', () =>
       this.accounts.resetPassword(this.userId(), newpassword),
     );
     if (isReset) this.overlays.toast('Reset Password Successful', { duration: 3000 });
     else this.overlays.toast('Reset Password Failed', { kind: 'error', duration: 5000 });
     this.closed.emit();
+    return isReset ? sent : notSent;
   }
 }
 
 function validatePasswords({
   newpassword,
   confirmpassword,
-}: NewPassword): FormError<keyof NewPassword> | void {
-  const toastOptions = { duration: 5000, closeButton: true };
+}: NewPassword): FormError<keyof NewPassword> | undefined {
+  const toast = { kind: 'error', duration: 5000, closeButton: true } as const;
   if (newpassword.length < 8) {
-    return { field: 'newpassword', message: 'Passwords must be 8 digit.', ...toastOptions };
+    return { ...toast, field: 'newpassword', message: 'Passwords must be 8 digit.' };
   }
-  if (newpassword !== confirmpassword) {
-    return { field: 'confirmpassword', message: 'Passwords do not match.', ...toastOptions };
-  }
+  return newpassword === confirmpassword
+    ? undefined
+    : { ...toast, field: 'confirmpassword', message: 'Passwords do not match.' };
 }

@@ -20,8 +20,7 @@ import { activitiesPath, type Activity } from '../../../club/venue/activity-reco
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { asText } from '../../../services/cloud/parse-record.ts';
-import type { FormError } from '../../../services/forms/checks.ts';
-import { injectForm } from '../../../services/forms/form.ts';
+import { injectForm, notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -135,14 +134,14 @@ export class QvkidssettingsPage implements OnInit {
     if (child?.Key) await this.childLogin.read(child.Key);
   }
 
-  private async pay({ password }: AccountForm): Promise<FormError<never> | undefined> {
+  private async pay({ password }: AccountForm): Promise<SubmitResult> {
     const [child, parent, type] = [this.selectedChild(), this.familyMember(), this.chosen()];
-    if (!child || !parent || !type || !(this.fee() >= 0)) return undefined;
+    if (!child || !parent || !type || !(this.fee() >= 0)) return notSent;
     if (!this.login() && !this.isRegistered) {
-      const error = await this.accounts.register(child, this.loginDetails(), password);
-      if (error) {
+      const result = await this.accounts.register(child, this.loginDetails(), password);
+      if (result.kind !== 'sent') {
         await this.getLoginStatus(); // new children get a login in the background
-        return { message: error };
+        return result;
       }
       this.isRegistered = true;
     }
@@ -158,7 +157,7 @@ export class QvkidssettingsPage implements OnInit {
       await this.accounts.enrol(child.Key, parent.$key, type.value);
       await this.getLoginStatus();
     }
-    return undefined;
+    return sent;
   }
 
   protected goToSubscriptionDetails(): void {

@@ -8,7 +8,7 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { injectToday } from '../../../services/calendar/current-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { CommonService } from '../../../services/common-service.ts';
-import { injectForm } from '../../../services/forms/form.ts';
+import { injectForm, notSent, sent } from '../../../services/forms/form.ts';
 import { untilEdited } from '../../../services/forms/until-edited.ts';
 import { injectGoBack, Navigation } from '../../../services/navigation/navigation.ts';
 import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
@@ -106,7 +106,7 @@ export class CreatematchPage {
     }),
     loader: 'Please wait...',
     send: async (match) => {
-      if (!this.member) return false;
+      if (!this.member) return notSent;
       try {
         await this.service.saveMatch(this.member, {
           ActivityKey: match.activity,
@@ -122,13 +122,13 @@ export class CreatematchPage {
         });
       } catch (failure) {
         console.error("The match wasn't created", failure);
-        return { message: 'Match creation failed' };
+        return { kind: 'error', message: 'Match creation failed' };
       }
       this.showToast('Match created successfully', 'success');
       await this.goBack();
       this.navigation.selectTab('MatchtabsPage');
       this.common.updateCategory('matchlist');
-      return undefined;
+      return sent;
     },
   });
 

@@ -7,8 +7,7 @@ import {
 } from '../../../club/payment/card/card-details.ts';
 import { SavedCards } from '../../../club/payment/card/saved-cards.ts';
 import type { GatewayProperties } from '../../../club/payment/method/payment-setup.ts';
-import type { FormError } from '../../../services/forms/checks.ts';
-import { injectForm } from '../../../services/forms/form.ts';
+import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { CardScreen } from '../../../widgets/card-form/card-screen.ts';
@@ -58,11 +57,11 @@ export class AddcardmembershipPage {
     send: (card) => this.addCard(card),
   });
 
-  private async addCard(card: CardDetails): Promise<FormError<never> | undefined> {
-    const error = await this.savedCards.save(card, this.properties(), this.userStripeId());
-    if (error) return error;
+  private async addCard(card: CardDetails): Promise<SubmitResult> {
+    const result = await this.savedCards.save(card, this.properties(), this.userStripeId());
+    if (result.kind !== 'sent') return result;
     this.overlays.toast('Card added successfully...', { closeButton: true });
     await this.navigation.pop();
-    return undefined;
+    return result;
   }
 }

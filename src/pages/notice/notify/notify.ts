@@ -7,7 +7,7 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { CoachMessages } from '../../../club/notification/coach-messages.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { injectForm } from '../../../services/forms/form.ts';
+import { injectForm, notSent, sent } from '../../../services/forms/form.ts';
 import { injectGoBack, Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { CoachCards } from '../../../widgets/coach-cards/coach-cards.ts';
@@ -90,13 +90,15 @@ export class Notify {
     initialValues: () => ({ text: '' }),
     send: async ({ text }) => {
       const [member, coach] = [this.member, this.coach()];
-      if (!member || !coach)
-        return { message: "The coach's details haven't loaded yet. Please try again." };
+      if (!member || !coach) {
+        const message = "The coach's details haven't loaded yet. Please try again.";
+        return { kind: 'error', message };
+      }
       const isForAdministrators = this.isAboutPlace();
-      if (!(await this.messages.send(member, { text, coach, isForAdministrators }))) return false;
+      if (!(await this.messages.send(member, { text, coach, isForAdministrators }))) return notSent;
       this.overlays.toast('Notification sent successfully', { duration: 3000 });
       await this.goBack();
-      return undefined;
+      return sent;
     },
   });
 }

@@ -29,7 +29,7 @@ import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
 import { warnNotRecorded } from '../../../club/payment/warn-not-recorded.ts';
 import { injectPaymentMessage } from '../../../club/payment/request/payment-message.ts';
-import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
+import { injectForm, notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -93,24 +93,26 @@ export class PayThroughBACS implements OnInit, PaymentPageInputs {
   }
 
   private async pay(message: string): Promise<SubmitResult<'message'>> {
-    if (!(await haveYouPaid(this.overlays))) return false;
-    if (this.firstItem()?.PaymentOption === 102) await this.payWeekly();
-    else if (!message) return { field: 'message', message: 'Please fill the comment field' };
-    else await this.payment.pay(bankTransfer, { message });
+    if (!(await haveYouPaid(this.overlays))) return notSent;
+    if (this.firstItem()?.PaymentOption === 102) return this.payWeekly();
+    return message
+      ? this.payment.pay(bankTransfer, { message })
+      : { kind: 'error', field: 'message', message: 'Please fill the comment field' };
   }
 
-  private async payWeekly(): Promise<void> {
+  private async payWeekly(): Promise<SubmitResult> {
     const booking = this.OtherDets();
     const [place, dates, total] = [
       this.SelectedSession(),
       this.sessionDetails(),
       this.TotalAmountToPay(),
     ];
-    if (!booking) return;
+    if (!booking) return notSent;
     if (!(await this.weeklyCheck.areStillPayable(place, dates, total))) {
-      return warnNotRecorded(this.overlays);
+      warnNotRecorded(this.overlays);
+      return notSent;
     }
-    await this.weeklyPayment.byTransfer({
+    const outcome = await this.weeklyPayment.byTransfer({
       booking,
       parentClubKey: this.parentClubKey ?? '',
       clubKey: this.ClubKey(),
@@ -124,5 +126,6 @@ export class PayThroughBACS implements OnInit, PaymentPageInputs {
         lines: receiptLines(this.sessionDetails(), this.SessionDetailsForMailPurpose()),
       },
     });
+    return outcome.kind === 'taken' ? sent : notSent;
   }
 }

@@ -21,7 +21,10 @@ import { OfflineSessionPayment } from '../../../club/enrolment/payment/offline-s
 import { OnlineSessionPayment } from '../../../club/enrolment/payment/online-session-payment.ts';
 import { sessionPaymentMethods } from '../../../club/enrolment/payment/session-payment-methods.ts';
 import { differenceText } from '../../../club/money/money.ts';
-import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
+import {
+  AppRecordedPayment,
+  type OnlinePaymentResult,
+} from '../../../club/payment/app-recorded-payment.ts';
 import { PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { paymentKind } from '../../../club/session/session-record.ts';
@@ -94,16 +97,17 @@ export class PaymentDetail implements OnInit, PaymentPageInputs {
       case 'BACS':
         return this.navigation.push('PayThroughBACS', this.checkout.parameters());
       case 'Childcare':
-        return (
-          (await this.payOnline()) &&
-          this.navigation.push('ChildcarepaymentPage', this.checkout.parameters())
-        );
+        if ((await this.payOnline()) === 'no payment page') {
+          await this.navigation.push('ChildcarepaymentPage', this.checkout.parameters());
+        }
+        return;
       case 'Cash':
-        return this.isPayingCash.set(await this.payOnline());
+        return this.isPayingCash.set((await this.payOnline()) === 'no payment page');
       case 'StripeConnect':
       case 'RealEx':
       case 'paytm':
         return this.payOnline();
+      default: // not in `accepts`
     }
   });
 
@@ -132,9 +136,9 @@ export class PaymentDetail implements OnInit, PaymentPageInputs {
     return this.checkout.isPriced() ? differenceText(totals.payable, this.monthlyDiscount()) : null;
   }
 
-  private async payOnline(): Promise<boolean> {
+  private async payOnline(): Promise<OnlinePaymentResult> {
     const chosen = this.choice.chosen();
-    if (!chosen) return false;
+    if (!chosen) return 'not started';
     const [description, place] = [this.Description(), this.SelectedSession()];
     return this.online.pay({ ...chosen, description, place });
   }

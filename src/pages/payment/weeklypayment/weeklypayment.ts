@@ -112,6 +112,7 @@ export class WeeklypaymentPage implements OnInit {
         return this.weeklyPayment.byCashOrWallet(this.order(method.$key, 'Cash'), this.dates());
       case 'CashTopup':
         return this.weeklyPayment.byCashOrWallet(this.order(method.$key, 'Wallet'), this.dates());
+      default: // not in `accepts`
     }
   });
 

@@ -63,7 +63,7 @@ export class SchoolSessionPaymentDetail implements OnInit {
     if (this.choice.price() === 'free') return this.payment.free();
     const chosen = this.choice.chosen();
     if (!chosen || !(await this.payment.isStillPayable())) return;
-    if (!(await this.payment.online(chosen, this.currency()))) return;
+    if ((await this.payment.online(chosen, this.currency())) !== 'no payment page') return;
     switch (chosen.method.PaymentGatewayName) {
       case 'Cash':
       case 'BACS':
@@ -76,6 +76,7 @@ export class SchoolSessionPaymentDetail implements OnInit {
           SubTotalAmountBeforeDiscount: `${this.payment.place()?.SessionFee ?? ''}`,
           SendTo: this.payment.sendTo,
         });
+      default: // The other methods have a payment page.
     }
   });
 

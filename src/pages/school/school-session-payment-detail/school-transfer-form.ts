@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input, output } from '@angu
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { injectPaymentMessage } from '../../../club/payment/request/payment-message.ts';
 import { SchoolPayment } from '../../../club/school/payment/school-payment.ts';
-import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
+import { injectForm, notSent } from '../../../services/forms/form.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
 
@@ -34,13 +34,13 @@ export class SchoolTransferForm {
   protected readonly form = injectForm({
     initialValues: () => ({ message: this.paymentMessage('BACS', this.total()) }),
     checks: ({ message }) => [['message', 'Please fill the comment field', () => message]],
-    send: async ({ message }): Promise<SubmitResult<'message'>> => {
+    send: async ({ message }) => {
       const hasPaid = await haveYouPaid(
         this.overlays,
         'Please pay using Online Banking with Ref: Name of the participant and Update here in the App.',
       );
-      if (!hasPaid) return false;
-      await this.payment.offline({
+      if (!hasPaid) return notSent;
+      return this.payment.offline({
         mode: 'BACS',
         total: this.total(),
         message,

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { type SessionQuestion, SessionQuestions } from '../../../club/mail/session-question.ts';
+import { sent, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
@@ -41,8 +42,10 @@ export class SessionQuery {
 
   protected readonly opening = computed(() => openingOf(this.SessionDetailsObj() ?? {}));
 
-  protected readonly post = (written: WrittenMail) =>
-    this.questions.send({ ...this.SessionDetailsObj(), ...written });
+  protected readonly post = async (written: WrittenMail): Promise<SubmitResult> => {
+    await this.questions.send({ ...this.SessionDetailsObj(), ...written });
+    return sent;
+  };
 
   protected showSuccess(): void {
     this.overlays.toast('Mail sent successfully', { duration: 2500 });

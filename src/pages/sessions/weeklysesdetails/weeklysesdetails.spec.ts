@@ -3,6 +3,13 @@ import type { ListedSession } from '../../../club/session/listed-session.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { comeBackAfter } from '../../../testing/come-back-after.ts';
+import {
+  addPeople,
+  dateRows,
+  dateToBook,
+  tickedDates,
+  totalOfDates,
+} from '../../../testing/dates-to-book.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
   emailEndpoint,
@@ -18,16 +25,6 @@ import { WeeklysesdetailsPage } from './weeklysesdetails.ts';
 const mails = emailEndpoint('SessionEnrollMentMail/');
 const bookings = 'POST /nest/session/weekly/v1/paybynoncard';
 
-const on = (days: number, fields = {}) => ({
-  SessionDate: addDays(today(), days),
-  Day: 'Sat',
-  StartTime: '09:00',
-  EndTime: '10:00',
-  AmountForMember: '5.00',
-  AmountForNonMember: '6.00',
-  IsActive: true,
-  ...fields,
-});
 /** Two dates on the same day, one a week later, and a cancelled one. */
 const session = {
   Key: 'cardio',
@@ -54,10 +51,10 @@ const session = {
   Capacity: 1,
   IsAllowPaylater: true,
   Sessions: {
-    early: on(7, { SessionName: 'Early' }),
-    late: on(7, { SessionName: 'Late', StartTime: '11:00', EndTime: '12:00' }),
-    next: on(14, { SessionName: 'Next' }),
-    off: on(21, { SessionName: 'Off', IsPresent: false }),
+    early: dateToBook('Early', 7),
+    late: dateToBook('Late', 7, { StartTime: '11:00', EndTime: '12:00' }),
+    next: dateToBook('Next', 14),
+    off: dateToBook('Off', 21, { IsPresent: false }),
   },
 } as object as ListedSession;
 const path = 'Session/pc/park/ana/Group/cardio';
@@ -91,24 +88,13 @@ async function openPage(changes: object = {}): Promise<void> {
   await waitUntilStable(page);
 }
 
-const total = () => textOf(findAll('.footer b')[0]!);
-const rows = () => texts('club-date-list label');
 const foot = () => texts('.footer').join();
 
 const log = () => Object.values(family.read('EmailNotification/SessionQuery/pc') ?? {});
 
 beforeEach(() => {
   family = new PayingFamily();
-  const inClub = { LastName: 'Hartley', ParentClubKey: 'pc', ClubKey: 'riverside', IsActive: true };
-  const FamilyMember = {
-    mia: { ...inClub, FirstName: 'Mia', ParentKey: 'sam', IsChild: true, IsEnable: true },
-    leo: { ...inClub, FirstName: 'Leo', ParentKey: 'sam', IsChild: true },
-  };
-  family.database.records.merge('Member/pc/riverside/sam', {
-    ...inClub,
-    IsEnable: true,
-    FamilyMember,
-  });
+  addPeople(family);
   family.database.records.merge('ParentClub/Type2/pc', { InboundEmailContent: 'Welcome' });
   sent = mockRequests({ [mails]: 'Success' });
 });
@@ -117,18 +103,18 @@ it('shows the prices and the availability of the dates for each person', async (
   await openPage({ Member: { mia: booked('early'), ben: booked('late') } });
   await enter('select', 'Mia Hartley');
   await tap('Next');
-  expect(total()).toBe('£8.00');
-  expect(rows()).toEqual([
-    expect.stringContaining('£5.00 Session already booked'),
-    expect.stringContaining('£5.00 Session full'),
-    `Sat ${dateText(addDays(today(), 14), 'DD-MMM-YYYY')} Next · 09:00 - 10:00 £5.00 1 available`,
-    expect.stringContaining('£5.00 *Cancelled'),
+  expect(totalOfDates()).toBe('£8.00');
+  expect(dateRows()).toEqual([
+    expect.stringContaining('£20.00 Session already booked'),
+    expect.stringContaining('£20.00 Session full'),
+    `Sat ${dateText(addDays(today(), 14), 'DD-MMM-YYYY')} Next · 09:00 - 10:00 £20.00 1 available`,
+    expect.stringContaining('£20.00 *Cancelled'),
   ]);
 
   await enter('select', 'Leo Hartley');
-  expect(total()).toBe('£0.00');
-  expect(rows()[0]).toContain('£6.00 Session full');
-  expect(findAll<HTMLInputElement>(':checked[type=checkbox]')).toEqual([]);
+  expect(totalOfDates()).toBe('£0.00');
+  expect(dateRows()[0]).toContain('£23.00 Session full');
+  expect(tickedDates()).toEqual([]);
 });
 
 it.each([
@@ -143,8 +129,8 @@ it.each([
     if (person) await enter('select', person);
     await tap(date);
     expect(toasts()).toEqual([message]);
-    expect(findAll<HTMLInputElement>(':checked[type=checkbox]')).toEqual([]);
-    expect(total()).toBe('£0.00');
+    expect(tickedDates()).toEqual([]);
+    expect(totalOfDates()).toBe('£0.00');
   },
 );
 
@@ -229,7 +215,7 @@ describe('"Pay Later"', () => {
     await enter('select', 'Mia Hartley');
     await tap('Next', 'Pay Later');
     expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
-    expect([family.opened, sent, log(), total()]).toEqual([[], [], [], '£8.00']);
+    expect([family.opened, sent, log(), totalOfDates()]).toEqual([[], [], [], '£8.00']);
     expect(family.read(copies('mia')[0]!)).toBeNull();
   });
 
@@ -274,7 +260,10 @@ describe('a date that was paid for and then removed', () => {
     for (const copy of copies('mia')) family.database.records.write(copy, givenUp(before));
     await enter('select', 'Mia Hartley');
     await tap('Next');
-    expect([total(), rows()[2]]).toEqual(['£0.00', expect.stringContaining('Already paid')]);
+    expect([totalOfDates(), dateRows()[2]]).toEqual([
+      '£0.00',
+      expect.stringContaining('Already paid'),
+    ]);
     await tap(button);
     const date = { ...payment, IsActive: true, SessionName: 'Next' };
     for (const copy of copies('mia')) {
@@ -336,7 +325,7 @@ it('shows the new total before it books a date whose price has changed', async (
   family.database.records.merge(path, { FeesPerDayForMember: '9.50' });
   await tap('Pay Later');
   expect(toasts()).toEqual(['The price has changed. Please check the new total.']);
-  expect([total(), family.read(copies('mia')[0]!)]).toEqual(['£9.50', null]);
+  expect([totalOfDates(), family.read(copies('mia')[0]!)]).toEqual(['£9.50', null]);
   await tap('Pay Now');
   expect(family.opened).toMatchObject([['payment', { sessionDetails: [{ Fee: '9.50' }] }]]);
 });
@@ -380,9 +369,9 @@ it('passes the dates with their prices to the payment page without booking them'
 
   await tap('Late', 'Pay Later');
   const [inSession, , own] = copies('leo').map((copy) => family.read<object>(copy));
-  expect(inSession).toMatchObject({ AmountDue: '15.00', Session: { early: {}, next: {} } });
+  expect(inSession).toMatchObject({ AmountDue: '32.00', Session: { early: {}, next: {} } });
   expect(Object.keys(own!)).not.toContain('MemberData');
-  expect(own).toHaveProperty('WeeklySession.early.AmountDue', '6.00');
+  expect(own).toHaveProperty('WeeklySession.early.AmountDue', '23.00');
   expect(own).not.toHaveProperty('WeeklySession.late');
 });
 
@@ -502,7 +491,7 @@ it('books no date that has passed while the page was open', async () => {
   await enter('select', 'Mia Hartley');
   await tap('Early');
   await comeBackAfter(8);
-  expect([total(), rows()]).toEqual([
+  expect([totalOfDates(), dateRows()]).toEqual([
     '£0.00',
     [expect.stringContaining('Next'), expect.stringContaining('Off')],
   ]);

@@ -7,8 +7,7 @@ import {
 import { SavedCards } from '../../../club/payment/card/saved-cards.ts';
 import { gatewayAccount, type PaymentSetup } from '../../../club/payment/method/payment-setup.ts';
 import type { SubscribedSession } from '../../../club/subscription/session-subscription.ts';
-import type { FormError } from '../../../services/forms/checks.ts';
-import { injectForm } from '../../../services/forms/form.ts';
+import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { CardScreen } from '../../../widgets/card-form/card-screen.ts';
@@ -46,11 +45,11 @@ export class AddNewCard {
     send: (card) => this.addCard(card),
   });
 
-  private async addCard(card: CardDetails): Promise<FormError<never> | undefined> {
-    const error = await this.savedCards.save(card, this.account(), this.StripeMemberID());
-    if (error) return { ...error, duration: 2500 };
+  private async addCard(card: CardDetails): Promise<SubmitResult> {
+    const result = await this.savedCards.save(card, this.account(), this.StripeMemberID());
+    if (result.kind === 'error') return { ...result, duration: 2500 };
     this.overlays.toast('Card added sucssessfully', { duration: 2000 });
     await this.navigation.pop();
-    return undefined;
+    return result;
   }
 }

@@ -62,8 +62,8 @@ export class Monthlypay {
       Sessions: this.Sessions(),
       Description: this.Description(),
     };
-    const error = await this.subscriptions.withSavedCard(order, card);
-    if (error) this.overlays.toast(error.message, { kind: 'error', ...error });
+    const result = await this.subscriptions.withSavedCard(order, card);
+    if (result.kind === 'error') this.overlays.toast(result.message, result);
   });
 
   protected addCard(): void {

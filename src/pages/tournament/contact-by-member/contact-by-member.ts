@@ -5,6 +5,7 @@ import { type ParentClub, parentClubPath } from '../../../club/parent-club/paren
 import { queryMail, queryOpening } from '../../../club/tournament/tournament-query.ts';
 import { injectTournament } from '../../../club/tournament/tournaments.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { EmailService } from '../../../services/web/email-service.ts';
@@ -56,9 +57,9 @@ export class ContactByMember {
   });
   protected readonly subject = signal('Tournament Query');
 
-  protected readonly post = async ({ Message }: WrittenMail): Promise<void> => {
+  protected readonly post = async ({ Message }: WrittenMail): Promise<SubmitResult> => {
     const [tournament, member] = [this.tournament(), this.member];
-    if (!tournament || !member) return;
+    if (!tournament || !member) return notSent;
     const [person, parentClub] = await Promise.all([
       this.firebase.getPropValue<Person>(personPath(member)),
       this.firebase.getPropValue<ParentClub>(parentClubPath(member.parentClubKey)),
@@ -67,6 +68,7 @@ export class ContactByMember {
     await this.emails.sendTournamentMessage(
       queryMail(tournament, person ?? {}, parentClub, written),
     );
+    return sent;
   };
 
   protected showSuccess(): void {

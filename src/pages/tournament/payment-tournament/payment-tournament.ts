@@ -45,6 +45,7 @@ export class PaymentTournamentPage implements OnInit {
           SelectedMemberKey: this.SelectedMemberKey(),
           SendTo: noRecipients(),
         });
+      default: // not in `accepts`
     }
   });
 

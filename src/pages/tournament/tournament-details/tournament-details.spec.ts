@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import type { Tournament } from '../../../club/tournament/tournament-record.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { comeBackAfter } from '../../../testing/come-back-after.ts';
@@ -23,9 +24,12 @@ let sent: readonly SentRequest[];
 const button = (text: string) =>
   findAll<HTMLButtonElement>('.footer button').find((one) => one.textContent.includes(text));
 
-/** Enters the player in the first group, as if the club had added the second one later. */
-function enter(player: string, entry: object = due): string[] {
-  const copies = entryCopies('first', player);
+/**
+ * Returns the paths of all copies of the entry. By default, the player is only in the first group,
+ * as if the club had added the second one later.
+ */
+function enter(player: string, entry: object = due, groups = ['first']): string[] {
+  const copies = groups.flatMap((group) => entryCopies(group, player));
   for (const copy of copies) family.database.records.write(copy, { ...entry });
   return copies;
 }
@@ -58,6 +62,7 @@ it.each([
   {
     who: 'a non-member child who paid in cash',
     player: 'leo',
+    groups: ['first'],
     entry: {
       ...due,
       AmountPayStatus: 'Pending Verification',
@@ -68,16 +73,25 @@ it.each([
   {
     who: "the member, who hasn't paid yet",
     player: 'sam',
+    groups: ['first'],
     entry: due,
     text: /has been confirmed\.\n\n\n Payment Status : Due \n Total Amount :£12\.00\n$/,
   },
-])('withdraws $who, and emails the parent', async ({ player, entry, text }) => {
-  const copies = enter(player, entry);
+  {
+    who: 'a child from all groups',
+    player: 'mia',
+    groups: ['first', 'last'],
+    entry: due,
+    text: /^Dear Mia Hartley/,
+  },
+])('withdraws $who, and emails the parent', async ({ player, groups, entry, text }) => {
+  const copies = enter(player, entry, groups);
   await open(player);
   button('Withdraw')!.click();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   for (const copy of copies) expect(family.read(copy)).toEqual({ ...entry, IsActive: false });
-  expect(family.read(`${juniorOpenPath}/Group/last`)).toEqual({ GroupName: 'Second draw' });
+  const { Group } = family.read<Tournament>(juniorOpenPath)!;
+  expect(Object.keys(Group!).filter((key) => 'Member' in Group![key]!)).toEqual(groups);
 
   await vi.waitFor(() => expect(toasts()).toContain('Mail sent successfully'));
   const [mail] = sent.map(parseForm);

@@ -110,7 +110,7 @@ it('shows a top-up that arrives after the member has closed the card page', asyn
   await openPage({ [`POST ${nest}/wallet/paymentsession`]: { status: 200, data: { id: '7' } } });
   const pack = { Key: 'regular', DisplayName: 'Regular', Amount: 50 };
   const account = { ClubKey: 'riverside', Properties: { one: { Currency: 'GBP' } } };
-  expect(await TestBed.inject(TopUps).pay(pack, account)).toBe(true);
+  expect(await TestBed.inject(TopUps).pay(pack, account)).toBe('ended');
   vi.advanceTimersByTime(2000);
   await waitUntilStable(page);
   expect(texts('cash')).toHaveLength(2);

@@ -60,12 +60,14 @@ export class topUpPayment implements OnInit {
 
   protected readonly pay = oneAtATime(async () => {
     const [pack, shownPrice] = [this.package(), this.price()];
-    const price = pack && (await this.topUps.currentPrice(pack, shownPrice));
-    if (price === null) return this.returnToWallet();
-    if (!pack || !price) return;
-    this.price.set(price);
-    if (moneyText(price) !== moneyText(shownPrice)) return;
-    if (await this.topUps.pay(pack, this.stripeStoredDetails())) await this.returnToWallet();
+    if (!pack) return;
+    const check = await this.topUps.checkPackage(pack, shownPrice);
+    if (check.kind === 'withdrawn') return this.returnToWallet();
+    if (check.kind === 'unknown') return;
+    this.price.set(check.price);
+    if (moneyText(check.price) !== moneyText(shownPrice)) return;
+    const result = await this.topUps.pay(pack, this.stripeStoredDetails());
+    if (result === 'ended') await this.returnToWallet();
   });
 
   ngOnInit(): void {
