@@ -32,7 +32,7 @@ test('a member finds where the club plays', async ({ page }) => {
   const venues = locations.getByRole('listitem');
   await expect(venues).toHaveText(['Riverside', 'Park Lane', 'Meadow Pitches']);
   // The platform has found the position of Park Lane, but not of Meadow Pitches.
-  await expect(venues.locator('club-leaflet-map')).toHaveCount(2);
+  await expect(venues.filter({ has: page.locator('img') })).toHaveCount(2);
   await page.getByRole('button', { name: 'Back' }).click();
   await choose(page, 'Book a court', page.getByRole('tab', { name: 'Courts', selected: true }));
 });

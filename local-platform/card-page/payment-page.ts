@@ -1,4 +1,4 @@
-import { differenceText, totalText } from '../../src/club/money/money.ts';
+import { difference, moneyText, sumOf } from '../../src/club/money/money.ts';
 import { escapeHtml, htmlResponse } from '../html.ts';
 import type { Invoice } from '../services/payments/payment-handler.ts';
 import { price } from '../services/payments/price.ts';
@@ -23,9 +23,11 @@ export function invoiceHtml(
     invoiceLine(line.description, line.forMember, line.amount, currency),
   );
   if (Number(invoice.charge)) lines.push(invoiceLine('Card charge', '', invoice.charge, currency));
-  const full = totalText([...invoice.lines.map((line) => line.amount), invoice.charge]);
-  const discount = differenceText(full, amount);
-  if (Number(discount) > 0) lines.push(invoiceLine('Discount', '', `-${discount}`, currency));
+  const full = sumOf([...invoice.lines.map((line) => line.amount), invoice.charge]);
+  const discount = difference(full, amount);
+  if (discount.gt(0)) {
+    lines.push(invoiceLine('Discount', '', `-${moneyText(discount)}`, currency));
+  }
   return `<section class="bill">
 <h1>Pay ${escapeHtml(club)}</h1>
 <p class="total">${escapeHtml(price(amount, currency))}</p>

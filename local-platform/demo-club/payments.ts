@@ -1,4 +1,4 @@
-import { totalText } from '../../src/club/money/money.ts';
+import { moneyText, sumOf } from '../../src/club/money/money.ts';
 import { orderNumber as orderNumberAt } from '../../src/club/payment/request/order-number.ts';
 import { unpaddedDate } from './days.ts';
 import { type DemoRecords, numberedKey } from './records.ts';
@@ -40,7 +40,7 @@ export function paymentRequest(
     [`PaymentGatewayInfo/${kind}/${paymentKey(payment.number)}`]: {
       PaymentMode: by,
       ...(by === 'Online' ? { PaymentCardType: 'UK Debit', ExtraCharge: charge } : {}),
-      TotalAmount: totalText([amount, charge]),
+      TotalAmount: moneyText(sumOf([amount, charge])),
       SubTotalAmount: amount,
       ...outcome(payment),
       OrderNo: orderNumber(on, number),

@@ -1,5 +1,5 @@
 import type { MemberSession } from '../../src/club/enrolment/enrolment-record.ts';
-import { totalText } from '../../src/club/money/money.ts';
+import { moneyText, sumOf } from '../../src/club/money/money.ts';
 import type { PaymentFields } from '../../src/club/payment/amounts/payment-fields.ts';
 import { calendarDay } from '../../src/services/calendar/calendar-day.ts';
 import type { PaidMonth, PaidSession } from '../../src/services/web/node-service.ts';
@@ -65,7 +65,7 @@ function payment(dues: PaymentFields): PaidMonth {
   return {
     TransactionDate: calendarDay(TransactionDate ?? ''),
     PaidBy,
-    AmountPaid: totalText([AmountPaid]),
-    TotalFeesAmount: totalText([AmountPaid, discount]),
+    AmountPaid: moneyText(AmountPaid) ?? '0.00',
+    TotalFeesAmount: moneyText(sumOf([AmountPaid, discount])),
   };
 }

@@ -5,7 +5,7 @@ class Observer {
   disconnect(): void {}
 }
 
-// Browser features that jsdom doesn't have.
+// Browser features that jsdom 29 doesn't have.
 Object.assign(globalThis, {
   IntersectionObserver: Observer,
   ResizeObserver: Observer,

@@ -12,7 +12,7 @@ import type { SessionParticipant } from '../../../src/club/enrolment/joining/ses
 import { commentMerges, paidMerges } from '../../../src/club/enrolment/payment/payment-merges.ts';
 import { sessionPaymentRequest } from '../../../src/club/enrolment/payment/session-payment-request.ts';
 import { fullName } from '../../../src/club/member/full-name.ts';
-import { totalText } from '../../../src/club/money/money.ts';
+import { moneyText, sumOf } from '../../../src/club/money/money.ts';
 import type { DiscountEntry } from '../../../src/club/payment/amounts/discounts.ts';
 import { withoutNullish } from '../../../src/services/cloud/without-nullish.ts';
 import { RecordTree } from '../../database/record-tree.ts';
@@ -70,7 +70,7 @@ function pay(
       {
         PaymentMode: by,
         ...(by === 'Online' && { PaymentCardType: 'UK Debit', ExtraCharge: charge }),
-        TotalAmount: totalText([payable, charge]),
+        TotalAmount: moneyText(sumOf([payable, charge])),
         SubTotalAmount: payable,
         OrderNo: orderNumber(on, number),
       },

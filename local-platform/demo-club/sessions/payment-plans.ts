@@ -1,4 +1,4 @@
-import { totalText } from '../../../src/club/money/money.ts';
+import { moneyText, sumOf } from '../../../src/club/money/money.ts';
 import type { Session } from '../../../src/club/session/session-record.ts';
 import type { WeeklyDiscount } from '../../services/sessions/weekly-discounts.ts';
 import { daysFrom, isoDate } from '../days.ts';
@@ -99,7 +99,7 @@ export function byInstallments(term: Term, count: number, [member, nonMember]: P
       Comments: '',
     };
   });
-  const whole = (amount: string) => totalText(parts.map(() => amount));
+  const whole = (amount: string) => moneyText(sumOf(parts.map(() => amount)));
   return {
     PaymentOption: 104,
     ...inTerm(term),

@@ -36,7 +36,9 @@ function bookedTimeResponse(booked: readonly StoredBooking[]): ServiceResponse {
 
 const inAll = bookedTime(() => undefined);
 
-const onDay = bookedTime((query) => `${fieldsOf(JSON.parse(query.get('extra') ?? '{}'))['date']}`);
+const onDay = bookedTime((query) =>
+  String(fieldsOf(JSON.parse(query.get('extra') ?? '{}'))['date']),
+);
 
 /** `value` is the day's midnight in UTC, in milliseconds. */
 const byQuery = bookedTime((query) => {

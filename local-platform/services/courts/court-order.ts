@@ -7,7 +7,13 @@ import type {
 } from '../../../src/club/court/slots/booked-slots.ts';
 import { slotsOfDay } from '../../../src/club/court/slots/day-slots.ts';
 import { holdsPath } from '../../../src/club/court/slots/slot-hold.ts';
-import { differenceText, exactSum, moneyText } from '../../../src/club/money/money.ts';
+import {
+  difference,
+  isSameAmount,
+  moneyText,
+  sumOf,
+  zeroOrMore,
+} from '../../../src/club/money/money.ts';
 import { calendarDay, type CalendarDay } from '../../../src/services/calendar/calendar-day.ts';
 import { dateText } from '../../../src/services/calendar/date-text.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
@@ -38,10 +44,8 @@ export const courtOrder: PaymentHandler = {
     );
     if (taken) return `Someone else has just booked ${nameOf(taken)}.`;
     const prices = slots.map((one) => currentPrice(one, order, database));
-    const hasChanged = slots.some(
-      ({ slot }, index) => moneyText(slot.Price) !== moneyText(prices[index]),
-    );
-    return hasChanged || exactSum(prices) > Number(order['amount'])
+    const hasChanged = slots.some(({ slot }, index) => !isSameAmount(slot.Price, prices[index]));
+    return hasChanged || sumOf(prices).gt(zeroOrMore(textOf(order['amount'])))
       ? 'The prices have changed. Please choose your slots again.'
       : undefined;
   },
@@ -55,7 +59,7 @@ export const courtOrder: PaymentHandler = {
       amount: moneyText(one.slot.Price) ?? '0.00',
     }));
     const total = moneyText(textOf(order['amount'])) ?? '0.00';
-    const extrasAmount = differenceText(total, exactSum(lines.map(({ amount }) => amount)));
+    const extrasAmount = moneyText(difference(total, sumOf(lines.map(({ amount }) => amount))));
     const extras = {
       description: 'Floodlights and guests',
       forMember: payer.name,

@@ -25,7 +25,7 @@ function floodlightFee(
   if (court?.FloodLight !== 'Yes' || Number(startHour) < DUSK) return 0;
   const { FloodLightMemberFees, FloodLightNonMemberFees } =
     getBookingSetup(database, activity) ?? {};
-  return exactSum([isMember ? FloodLightMemberFees : FloodLightNonMemberFees]);
+  return exactSum([isMember ? FloodLightMemberFees : FloodLightNonMemberFees]).toNumber();
 }
 
 export const floodlightCost: Endpoint = ({ body }, { database }) => {
@@ -41,7 +41,7 @@ export const floodlightCost: Endpoint = ({ body }, { database }) => {
       order['IsMember'] === 'true',
     ),
   }));
-  return ok({ floodLightFees: exactSum(slot.map((one) => one.floodlightfees)), slot });
+  return ok({ floodLightFees: exactSum(slot.map((one) => one.floodlightfees)).toNumber(), slot });
 };
 
 export const guestCost: Endpoint = ({ body }, { database }) => {
@@ -50,7 +50,7 @@ export const guestCost: Endpoint = ({ body }, { database }) => {
   const price = Number(database.read(guestPricePath(ParentClubKey, ActivityKey))) || 0;
   const guestprice = price * Number(order['NoofGuest']);
   const slot = slotsIn(order['Guestdata']).map((one) => ({ ...one, guestprice }));
-  return ok({ guestfees: exactSum(slot.map((one) => one.guestprice)), slot });
+  return ok({ guestfees: exactSum(slot.map((one) => one.guestprice)).toNumber(), slot });
 };
 
 function activityIn({ ParentClubKey, ClubKey, ActivityKey }: Fields): ActivityKeys {

@@ -2,7 +2,7 @@ import type { BookingRecord } from '../../../src/club/event/booked-tickets.ts';
 import { eventBookingsPath, type EventRecord } from '../../../src/club/event/event-record.ts';
 import type { ChosenTickets } from '../../../src/club/event/event-tickets.ts';
 import { personPath } from '../../../src/club/member/person-record.ts';
-import { differenceText, totalText } from '../../../src/club/money/money.ts';
+import { difference, moneyText, sumOf } from '../../../src/club/money/money.ts';
 import { to12HourClock } from '../../../src/services/calendar/clock-time.ts';
 
 interface CompletedBooking {
@@ -33,7 +33,7 @@ export function bookingCopies(booking: CompletedBooking): Record<string, object>
   return {
     [`${eventBookingsPath({ parentClubKey, eventKey, memberKey })}/${key}`]: {
       ...paid,
-      Discount: differenceText(tickets.TotTicketCost, amountPaid),
+      Discount: moneyText(difference(tickets.TotTicketCost, amountPaid)),
       IsCouponApplied: booking.isCouponApplied,
       TransactionDate: booking.on,
       TicketType: bookedTypes(tickets),
@@ -59,7 +59,7 @@ function bookedTypes({ TicketType }: ChosenTickets): NonNullable<BookingRecord['
   const types = TicketType.map((type) => {
     const lines = type.Categories.filter(({ TicketCount }) => TicketCount > 0).map((category) => {
       const { Key, Category, TicketCount, Cost, Fee } = category;
-      return [Key, { Category, TicketCount, TicketCost: totalText([Cost, Fee]) }] as const;
+      return [Key, { Category, TicketCount, TicketCost: moneyText(sumOf([Cost, Fee])) }] as const;
     });
     return [type.Key, { TicketType: type.TicketType, ...Object.fromEntries(lines) }] as const;
   });

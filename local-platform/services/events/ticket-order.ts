@@ -16,7 +16,7 @@ import {
   type ChosenTickets,
 } from '../../../src/club/event/event-tickets.ts';
 import { ticketTypes } from '../../../src/club/event/ticket-types.ts';
-import { moneyText } from '../../../src/club/money/money.ts';
+import { isSameAmount, type Money, moneyText } from '../../../src/club/money/money.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { newKey, type RecordTree } from '../../database/record-tree.ts';
 import type { Endpoint } from '../endpoint.ts';
@@ -33,8 +33,8 @@ interface TicketOrder {
   readonly event: EventRecord;
   readonly tickets: ChosenTickets;
   /** The price without and with the coupon. The app's amount has to match one of them. */
-  readonly price: string;
-  readonly couponPrice: string | undefined;
+  readonly price: Money;
+  readonly couponPrice: Money | undefined;
 }
 
 export const eventTickets: PaymentHandler = {
@@ -50,8 +50,8 @@ export const eventTickets: PaymentHandler = {
         ? `We only have ${left} left. Please choose fewer tickets.`
         : 'This event is sold out.';
     }
-    const amount = moneyText(textOf(order['amount']));
-    return amount === price || amount === couponPrice
+    const amount = textOf(order['amount']);
+    return isSameAmount(amount, price) || isSameAmount(amount, couponPrice)
       ? undefined
       : 'The prices have changed. Please choose your tickets again.';
   },
@@ -86,7 +86,7 @@ export const eventTickets: PaymentHandler = {
       memberClubKey: textOf(order['memberclubKey']),
       amountPaid: moneyText(amount) ?? '0.00',
       transactionNo: `QRN-T-${Date.now()}`,
-      isCouponApplied: moneyText(amount) === couponPrice && couponPrice !== price,
+      isCouponApplied: isSameAmount(amount, couponPrice) && !isSameAmount(couponPrice, price),
       on: today(),
     });
     for (const [copyPath, record] of Object.entries(booking)) database.write(copyPath, record);

@@ -1,6 +1,6 @@
 import { firstChargeDate } from '../../../src/club/kids-app/subscription-texts.ts';
 import { freeDays } from '../../../src/club/kids-app/subscription-types.ts';
-import { decimal, moneyText } from '../../../src/club/money/money.ts';
+import { asMoney, moneyText } from '../../../src/club/money/money.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { ordinalSuffix } from '../../../src/services/calendar/calendar-texts.ts';
 import type {
@@ -88,7 +88,7 @@ export function clubIn(order: Fields, database: RecordTree): string {
 /** The price of the chosen subscription. Undefined if the club has set none. */
 export function feeOf(order: Fields, database: RecordTree) {
   const { MonthlyFeeAmount, YearlyFeeAmount } = offerOf(database, clubIn(order, database)) ?? {};
-  return decimal(optionOf(order) === 1 ? MonthlyFeeAmount : YearlyFeeAmount);
+  return asMoney(optionOf(order) === 1 ? MonthlyFeeAmount : YearlyFeeAmount);
 }
 
 function peopleIn(order: Fields, database: RecordTree) {

@@ -8,7 +8,7 @@ import {
   type TimePayment,
   typesOnSale,
 } from '../../../src/club/membership/membership-setup.ts';
-import { decimal, moneyText, percentage } from '../../../src/club/money/money.ts';
+import { asMoney, moneyText, percentage } from '../../../src/club/money/money.ts';
 import type { MembershipDiscount } from '../../../src/services/web/nest/nest-membership.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 
@@ -50,12 +50,15 @@ function withDescriptions(setup: MembershipSetup): MembershipSetupEntry[] {
 
 export function discountsOn(payment: TimePayment | undefined): MembershipDiscount[] {
   const { Value, absDiscount, percentDiscount } = payment ?? {};
-  const percentAmount = decimal(Value)
+  const percentAmount = asMoney(Value)
     ?.times(percentage(percentDiscount) ?? 0)
     .div(100);
   const discounts = [
     { name: 'Club discount', value: Number(moneyText(absDiscount) ?? 0) },
-    { name: `${percentage(percentDiscount)}% off`, value: Number(moneyText(percentAmount ?? 0)) },
+    {
+      name: `${percentage(percentDiscount)?.toString()}% off`,
+      value: Number(moneyText(percentAmount ?? 0)),
+    },
   ];
   return discounts.filter(({ value }) => value > 0);
 }

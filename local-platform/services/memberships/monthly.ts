@@ -12,7 +12,7 @@ import type {
 } from '../../../src/club/membership/membership-record.ts';
 import type { MembershipSetupEntry } from '../../../src/club/membership/membership-setup.ts';
 import { isOngoing } from '../../../src/club/membership/renewal.ts';
-import { decimal, exactSum, moneyText, totalText } from '../../../src/club/money/money.ts';
+import { asMoney, exactSum, moneyText, sumOf } from '../../../src/club/money/money.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { dateText } from '../../../src/services/calendar/date-text.ts';
 import type { StartMonth } from '../../../src/services/web/nest/nest-membership.ts';
@@ -107,10 +107,10 @@ export const monthlyAmounts: Endpoint = ({ query }, { database }) => {
   );
   if (!membership) return badRequest("We can't find this membership.");
   const { Amount, AdminFees } = membership;
-  const monthly = decimal(Amount)?.toNumber() ?? null;
+  const monthly = asMoney(Amount)?.toNumber() ?? null;
   return ok({
-    amountToBePaidDirectly: monthly === null ? null : exactSum([monthly, AdminFees]),
-    adminFees: exactSum([AdminFees]),
+    amountToBePaidDirectly: monthly === null ? null : exactSum([monthly, AdminFees]).toNumber(),
+    adminFees: exactSum([AdminFees]).toNumber(),
     futureMOnth: Array.from({ length: 11 }, (_, month) => ({
       Month: dateText(firstOfMonth(new Date(), month + 1), 'MMM-YYYY'),
       Amount: monthly,
@@ -136,7 +136,7 @@ export const subscribeMonthly: Endpoint = ({ body }, context) => {
   if (held.some(({ MemberKey, Key }) => database.read(subscriptionPath(MemberKey, Key)) !== null)) {
     return badRequest("You're already paying for this membership by card.");
   }
-  if (!decimal(first.Amount)) return badRequest(NO_PRICE);
+  if (!asMoney(first.Amount)) return badRequest(NO_PRICE);
   const card = resolveCard(database, order['source']);
   const error = card
     ? tryCharge(database, card)
@@ -152,7 +152,7 @@ export const subscribeMonthly: Endpoint = ({ body }, context) => {
     database.write(subscriptionPath(MemberKey, Key), true);
   }
   const { parentClubKey: parentClub } = venue;
-  const total = totalText([first.Amount, first.AdminFees]);
+  const total = moneyText(sumOf([first.Amount, first.AdminFees]));
   const payer = contactOf(database, parentClub, payerFor(database, parentClub, first.MemberKey));
   const invoice = {
     parentClub,

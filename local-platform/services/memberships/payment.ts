@@ -5,7 +5,13 @@ import {
   type MembershipAssigned,
 } from '../../../src/club/membership/membership-record.ts';
 import { priceAfterDiscounts } from '../../../src/club/membership/payment/basket.ts';
-import { type Amount, moneyText, totalText } from '../../../src/club/money/money.ts';
+import {
+  type Amount,
+  isSameAmount,
+  type Money,
+  moneyText,
+  sumOf,
+} from '../../../src/club/money/money.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { newKey, type RecordTree } from '../../database/record-tree.ts';
 import { type Fields, fieldsOf, textOf } from '../fields.ts';
@@ -38,7 +44,7 @@ export const membershipPayment: PaymentHandler = {
       return 'This membership has ended. Please choose a new one.';
     }
     if (purchases.some(({ price }) => price === undefined)) return NO_PRICE;
-    return totalOf(purchases) === moneyText(textOf(order['amount'])) ? undefined : PRICE_CHANGED;
+    return isSameAmount(totalOf(purchases), textOf(order['amount'])) ? undefined : PRICE_CHANGED;
   },
 
   invoice(order, { database }) {
@@ -81,7 +87,7 @@ export const membershipPayment: PaymentHandler = {
 
 /** No line if there's no fee. */
 export function adminFeeLines(fee: Amount, forMember: string): readonly InvoiceLine[] {
-  const amount = totalText([fee]);
+  const amount = moneyText(fee) ?? '0.00';
   return Number(amount) ? [{ description: 'Admin fee', forMember, amount }] : [];
 }
 
@@ -90,7 +96,7 @@ interface Purchase {
   readonly held: readonly (HeldMembership | undefined)[];
   /** Before the discounts. */
   readonly fullPrice: Amount;
-  readonly price: number | undefined;
+  readonly price: Money | undefined;
 }
 
 /** The admin fee is charged once, for the first membership. */
@@ -98,8 +104,8 @@ function feeOf([first]: readonly Purchase[]): Amount {
   return first?.held[0]?.AdminFees;
 }
 
-function totalOf(purchases: readonly Purchase[]): string {
-  return totalText([...purchases.map(({ price }) => price), feeOf(purchases)]);
+function totalOf(purchases: readonly Purchase[]): Money {
+  return sumOf([...purchases.map(({ price }) => price), feeOf(purchases)]);
 }
 
 /** The memberships that an order pays for, with their current records and prices. */

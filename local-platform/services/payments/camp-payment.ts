@@ -7,7 +7,7 @@ import {
   hasAddedSessions,
 } from '../../../src/club/holiday-camp/payment/camp-payment-request.ts';
 import type { MemberHolidayCamp } from '../../../src/club/holiday-camp/member-camp.ts';
-import { differenceText, totalText } from '../../../src/club/money/money.ts';
+import { difference, moneyText, sumOf } from '../../../src/club/money/money.ts';
 import { isPaidOrPending } from '../../../src/club/payment/amounts/payment-fields.ts';
 import { requestPath } from '../../../src/club/payment/request/payment-request.ts';
 import { mergesForAllCopies } from '../../../src/club/place/place-copies.ts';
@@ -89,8 +89,8 @@ function areSessionsDue({ Session }: CampPaymentItem, place: MemberHolidayCamp):
 
 /** Sessions that were added since the request can be paid later. */
 function hasChangedPrice(item: CampPaymentItem, place: MemberHolidayCamp): boolean {
-  const rest = Number(differenceText(place.AmountDue, item.CampFee));
-  return hasAddedSessions(item, place) ? rest < 0 : rest !== 0;
+  const rest = difference(place.AmountDue, item.CampFee);
+  return hasAddedSessions(item, place) ? rest.lt(0) : !rest.eq(0);
 }
 
 function requestOf(order: Fields, database: RecordTree): CampRequest | undefined {
@@ -105,8 +105,6 @@ function itemsOf({ record }: CampRequest): CampPaymentItem[] {
 }
 
 function amountAfterDiscounts({ CampFee, Discount = {} }: CampPaymentItem): string {
-  return Object.values(Discount).reduce(
-    (left, { DiscountApplied }) => differenceText(left, DiscountApplied),
-    totalText([CampFee]),
-  );
+  const discounts = Object.values(Discount).map(({ DiscountApplied }) => DiscountApplied);
+  return moneyText(difference(CampFee, sumOf(discounts)));
 }

@@ -1,5 +1,5 @@
 import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
-import { totalText } from '../../../src/club/money/money.ts';
+import { moneyText, sumOf } from '../../../src/club/money/money.ts';
 import { orderNumber } from '../../../src/club/payment/request/order-number.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { unpaddedDate } from '../../../src/services/calendar/date-text.ts';
@@ -21,7 +21,7 @@ export function recordPayment(
   const OrderNo = orderNumber(textOf(prefix), new Date());
   database.write(sessionRequestPath(key), {
     ...payment,
-    SubTotalAmount: totalText(items.map(({ SessionFee }) => SessionFee)),
+    SubTotalAmount: moneyText(sumOf(items.map(({ SessionFee }) => SessionFee))),
     IsPaid: false,
     TransactionNo: '',
     OrderNo,

@@ -1,4 +1,4 @@
-import { moneyText } from '../../../src/club/money/money.ts';
+import { isSameAmount } from '../../../src/club/money/money.ts';
 import { isPaidOrPending } from '../../../src/club/payment/amounts/payment-fields.ts';
 import {
   type KeyedPaymentRequest,
@@ -32,8 +32,9 @@ export const schoolPayment: PaymentHandler = {
     const description = `${item.SessionName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
     if (place?.IsActive !== true) return `${description} isn't booked.`;
     if (isPaidOrPending(place)) return `${description} has already been paid.`;
-    const isSamePrice = moneyText(place.SessionFee) === moneyText(item.SessionFee);
-    return isSamePrice ? undefined : `${description} has changed price.`;
+    return isSameAmount(place.SessionFee, item.SessionFee)
+      ? undefined
+      : `${description} has changed price.`;
   },
 
   invoice(order, { database }) {

@@ -1,5 +1,5 @@
 import { amountsOf } from '../../../src/club/enrolment/receipt/item-amounts.ts';
-import { totalText } from '../../../src/club/money/money.ts';
+import { moneyText, sumOf } from '../../../src/club/money/money.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { contactOf, memberName } from '../people.ts';
 import type { Invoice, InvoiceLine } from './payment-handler.ts';
@@ -33,7 +33,7 @@ function linesOf(database: RecordTree, items: readonly PaidItem[]): InvoiceLine[
       return {
         description: parts ? `${SessionName} (${parts})` : SessionName,
         forMember: memberName(database, ParentClubKey, MemberKey),
-        amount: totalText(paid.flatMap(amountsOf)),
+        amount: moneyText(sumOf(paid.flatMap(amountsOf))),
       };
     });
 }

@@ -1,6 +1,6 @@
 import type { MemberSession } from '../../../src/club/enrolment/enrolment-record.ts';
 import { enrolmentKeysOf } from '../../../src/club/enrolment/payment/session-payment-request.ts';
-import { type Amount, differenceText, totalText } from '../../../src/club/money/money.ts';
+import { type Amount, difference, moneyText, sumOf } from '../../../src/club/money/money.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { unpaddedDate } from '../../../src/services/calendar/date-text.ts';
 import type { Json, RecordTree } from '../../database/record-tree.ts';
@@ -34,7 +34,7 @@ export function settleRequest(
   });
 
   // Includes discounts for paying several at once. The items don't.
-  const totalOfParts = differenceText(record.TotalAmount, record.ExtraCharge);
+  const totalOfParts = moneyText(difference(record.TotalAmount, record.ExtraCharge));
   for (const item of items) {
     const keys = enrolmentKeysOf(item);
     const place = getPlace(database, keys);
@@ -84,7 +84,7 @@ function placeFieldsAfter(
     ([key, { IsActive, AmountPayStatus }]) =>
       key !== paid && IsActive === true && AmountPayStatus === 'Due',
   );
-  const owed = totalText(others.map(([, { AmountDue }]) => AmountDue));
+  const owed = moneyText(sumOf(others.map(([, { AmountDue }]) => AmountDue)));
   return others.length
     ? { '': { AmountDue: owed, AmountToShow: owed, TotalFeesAmount: owed } }
     : whole;

@@ -1,7 +1,14 @@
 import { monthlyDiscount } from '../../../src/club/enrolment/checkout/monthly-discount.ts';
 import { enrolmentKeysOf } from '../../../src/club/enrolment/payment/session-payment-request.ts';
 import { amountsOf, discountsOf } from '../../../src/club/enrolment/receipt/item-amounts.ts';
-import { type Amount, decimal, differenceText, totalText } from '../../../src/club/money/money.ts';
+import {
+  type Amount,
+  type AnyAmount,
+  difference,
+  type Money,
+  moneyText,
+  sumOf,
+} from '../../../src/club/money/money.ts';
 import type { DiscountEntry } from '../../../src/club/payment/amounts/discounts.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { getPlace, getSession } from '../sessions/places.ts';
@@ -37,25 +44,25 @@ function amountMismatch(
   charged: Amount,
   priceOf: typeof amountDue,
 ): string | undefined {
-  const total = (amounts: readonly Amount[]) => {
-    const sum = totalText(amounts);
-    const payable = differenceText(sum, discountOnMonths(database, items, sum));
-    return totalText([payable, record.ExtraCharge]);
+  const total = (amounts: readonly AnyAmount[]) => {
+    const sum = sumOf(amounts);
+    const payable = difference(sum, discountOnMonths(database, items, sum));
+    return sumOf([payable, record.ExtraCharge]);
   };
   const discounts = items.flatMap(discountsOf).map(({ DiscountApplied }) => DiscountApplied);
-  const owed = totalText(items.map((item) => priceOf(database, item)));
+  const owed = sumOf(items.map((item) => priceOf(database, item)));
   const totals = {
     card: charged,
     request: record.TotalAmount,
     items: total(items.flatMap(amountsOf)),
-    places: total([differenceText(owed, totalText(discounts))]),
+    places: total([difference(owed, sumOf(discounts))]),
   };
   // Rounding can change each discount by a penny.
-  const isSame = (amount: Amount) =>
-    decimal(differenceText(amount, charged))!.abs().times(100).lte(discounts.length);
+  const isSame = (amount: AnyAmount) =>
+    difference(amount, charged).abs().times(100).lte(discounts.length);
   if (Object.values(totals).every(isSame)) return undefined;
   return Object.entries(totals)
-    .map(([source, amount]) => `${source} ${amount}`)
+    .map(([source, amount]) => `${source} ${moneyText(amount)}`)
     .join(', ');
 }
 
@@ -63,11 +70,11 @@ function amountMismatch(
 function amountDue(database: RecordTree, item: PaidItem): Amount {
   if (item.HasAppliedFullSessionAmount)
     return getPlace(database, enrolmentKeysOf(item))?.FullInstallmentAmount;
-  return totalText(paidParts(database, item).map((part) => part?.AmountDue));
+  return moneyText(sumOf(paidParts(database, item).map((part) => part?.AmountDue)));
 }
 
 /** Paying for several months at once gives a discount on the total, not on the items. */
-function discountOnMonths(database: RecordTree, items: readonly PaidItem[], sum: string): Amount {
+function discountOnMonths(database: RecordTree, items: readonly PaidItem[], sum: Money): Amount {
   const months = items.filter(({ MonthlySessionKey }) => MonthlySessionKey);
   const session = months[0] && getSession(database, enrolmentKeysOf(months[0]));
   const { Discount = {} } = (session ?? {}) as { Discount?: Record<string, DiscountEntry> };

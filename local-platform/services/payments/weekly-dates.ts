@@ -1,5 +1,5 @@
 import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
-import { moneyText, totalText } from '../../../src/club/money/money.ts';
+import { moneyText, sumOf } from '../../../src/club/money/money.ts';
 import type { OfflinePaymentMode } from '../../../src/club/payment/request/payment-request.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import type { Endpoint } from '../endpoint.ts';
@@ -75,7 +75,7 @@ function validateOrder(database: RecordTree, order: Fields): string | undefined 
   const error = validateDates(database, placeIn(order), keysOfDates(order));
   if (error) return error;
   const charges = textOf(fieldsOf(order['EmailObj'])['TOTAL_CHARGES_AMOUNT']);
-  const total = totalText([currentPrice(database, order), charges]);
+  const total = moneyText(sumOf([currentPrice(database, order), charges]));
   return moneyText(textOf(order['amount'])) === total ? undefined : PRICE_CHANGED;
 }
 

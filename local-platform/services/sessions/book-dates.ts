@@ -1,5 +1,4 @@
 import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
-import { zeroOrMore } from '../../../src/club/enrolment/checkout/checkout-totals.ts';
 import { currentDatePrice } from '../../../src/club/enrolment/payment/current-date-price.ts';
 import {
   type DateChoice,
@@ -12,7 +11,13 @@ import {
   type WeeklyParticipant,
 } from '../../../src/club/enrolment/weekly/weekly-participant.ts';
 import type { Person } from '../../../src/club/member/person-record.ts';
-import { type Amount, differenceText, totalText } from '../../../src/club/money/money.ts';
+import {
+  type Amount,
+  difference,
+  moneyText,
+  sumOf,
+  zeroOrMore,
+} from '../../../src/club/money/money.ts';
 import { isPaidOrPending } from '../../../src/club/payment/amounts/payment-fields.ts';
 import { placeOwnerPath } from '../../../src/club/place/place-copies.ts';
 import type { ListedSession } from '../../../src/club/session/listed-session.ts';
@@ -80,7 +85,7 @@ export function priceOfDates(
       : currentDatePrice(session, { WeeklySessionKey, SessionFee, ...payerOf(person) });
   });
   const { FinalDisc } = discountsOnDates(database, keys, prices.length);
-  return zeroOrMore(differenceText(totalText(prices), FinalDisc));
+  return moneyText(zeroOrMore(difference(sumOf(prices), FinalDisc)));
 }
 
 function choiceOf(

@@ -1,5 +1,5 @@
 import type { EnrolmentKeys, MemberSession } from '../../../src/club/enrolment/enrolment-record.ts';
-import { moneyText } from '../../../src/club/money/money.ts';
+import { isSameAmount } from '../../../src/club/money/money.ts';
 import {
   type PaymentSetup,
   paymentSetupsPath,
@@ -86,7 +86,7 @@ export const subscribeToMonthlySession: Endpoint = ({ body }, context) => {
 
 function isCurrentPrice({ MonthKey, Fee, SessionFee }: Fields, place: MemberSession): boolean {
   const month = place.MonthlySession?.[textOf(MonthKey)];
-  return moneyText(month?.AmountDue) === moneyText(textOf(Fee ?? SessionFee));
+  return isSameAmount(month?.AmountDue, textOf(Fee ?? SessionFee));
 }
 
 function placeIn(order: Fields, database: RecordTree): EnrolmentKeys {

@@ -1,4 +1,4 @@
-import { decimal, moneyText, totalText } from '../../../src/club/money/money.ts';
+import { asMoney, moneyText, sumOf } from '../../../src/club/money/money.ts';
 import type { DiscountEntry } from '../../../src/club/payment/amounts/discounts.ts';
 import type { SessionKeys } from '../../../src/club/session/session-record.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
@@ -31,10 +31,10 @@ export function discountsOnDates(database: RecordTree, keys: SessionKeys, dates:
       DiscountName,
       Discount: moneyText(AbsoluteValue),
       DiscountOn: dates,
-      DiscountApplied: moneyText(decimal(AbsoluteValue)?.times(dates)),
+      DiscountApplied: moneyText(asMoney(AbsoluteValue)?.times(dates)),
       IsAdvBookAvailable: true,
       DiscountAmt: moneyText(AbsoluteValue),
     }));
-  const FinalDisc = totalText(discounts.map(({ DiscountApplied }) => DiscountApplied));
+  const FinalDisc = moneyText(sumOf(discounts.map(({ DiscountApplied }) => DiscountApplied)));
   return { discounts, FinalDisc };
 }

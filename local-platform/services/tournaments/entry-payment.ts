@@ -1,5 +1,5 @@
 import type { Person } from '../../../src/club/member/person-record.ts';
-import { differenceText, moneyText } from '../../../src/club/money/money.ts';
+import { difference, moneyText } from '../../../src/club/money/money.ts';
 import {
   isPaidOrPending,
   type PaymentFields,
@@ -44,7 +44,7 @@ export const entryPayment: PaymentHandler = {
     const fee = moneyText(entry.TotalAmount);
     if (fee === undefined) return `${name} has no entry fee yet.`;
     const shownFee = moneyText(textOf(fieldsOf(order['turnamentDetails'])['TotalAmount']));
-    const isEnough = Number(differenceText(textOf(order['amount']), fee)) >= 0;
+    const isEnough = difference(textOf(order['amount']), fee).gte(0);
     return isEnough && shownFee === fee ? undefined : `The entry fee for ${name} is ${fee}.`;
   },
 
@@ -63,7 +63,7 @@ export const entryPayment: PaymentHandler = {
           amount: `${entry.TotalAmount}`,
         },
       ],
-      charge: differenceText(total, entry.TotalAmount),
+      charge: moneyText(difference(total, entry.TotalAmount)),
       total,
     };
   },

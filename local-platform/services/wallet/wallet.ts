@@ -1,9 +1,9 @@
 import {
   type Amount,
-  decimal,
-  differenceText,
+  asMoney,
+  difference,
   moneyText,
-  totalText,
+  sumOf,
 } from '../../../src/club/money/money.ts';
 import type { WalletTransaction } from '../../../src/services/web/nest/nest-wallet.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
@@ -32,13 +32,13 @@ export function walletLine(
   { on, amount, isPaidOut = false, source }: Movement,
 ) {
   const before = history.at(-1)?.availableBalance;
-  const after = isPaidOut ? differenceText(before, amount) : totalText([before, amount]);
+  const after = isPaidOut ? difference(before, amount) : sumOf([before, amount]);
   return {
     UpdatedAt: on.toISOString(),
     transactionType: isPaidOut ? 1 : 2,
     source,
     amount: Number(moneyText(amount)),
-    availableBalance: Number(after),
+    availableBalance: after.toNumber(),
   } satisfies WalletTransaction;
 }
 
@@ -60,8 +60,8 @@ export function payFromWallet(
   source: string,
 ): boolean {
   const history = walletHistory(database, member);
-  const balance = decimal(history.at(-1)?.availableBalance);
-  if (!balance?.gte(decimal(amount) ?? 0)) return false;
+  const balance = asMoney(history.at(-1)?.availableBalance);
+  if (!balance?.gte(asMoney(amount) ?? 0)) return false;
   const payment = { on: new Date(), amount, isPaidOut: true, source };
   database.push(walletPath(member), walletLine(history, payment));
   return true;

@@ -4,7 +4,7 @@ import { RecordWriter } from '../../services/cloud/record-writer.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { NestSession } from '../../services/web/nest/nest-session.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
-import { totalText } from '../money/money.ts';
+import { moneyText, sumOf } from '../money/money.ts';
 import type { PlaceContacts } from '../place/place-contacts.ts';
 import { PlaceCheck } from '../place/place-check.ts';
 import { mergesForAllCopies, pathsWithin, type PlaceCopyPaths } from '../place/place-copies.ts';
@@ -91,6 +91,6 @@ export class SessionWithdrawal {
 /** What is still due for a weekly place without the tapped date. */
 function amountWithoutDate({ WeeklySession = [] }: EnrolmentRow, removed: string | undefined) {
   const dates = WeeklySession.filter((date) => date.Key !== removed && isPayableDate(date));
-  const AmountDue = totalText(dates.map((date) => date.AmountDue));
+  const AmountDue = moneyText(sumOf(dates.map((date) => date.AmountDue)));
   return { AmountDue, AmountToShow: AmountDue, TotalFeesAmount: AmountDue };
 }

@@ -1,5 +1,5 @@
 import { asRecords, asText } from '../../services/cloud/parse-record.ts';
-import { type Amount, decimal, moneyText, totalText } from '../money/money.ts';
+import { type Amount, asMoney, moneyText, sumOf } from '../money/money.ts';
 
 /** A booking as stored with its event. */
 export interface BookingRecord {
@@ -42,9 +42,9 @@ export function ticketGroups(booking: BookingRecord | null | undefined): TicketG
 }
 
 export function ticketsTotal(groups: readonly TicketGroup[]): string {
-  return totalText(groups.flatMap(({ lines }) => lines.map(({ total }) => total)));
+  return moneyText(sumOf(groups.flatMap(({ lines }) => lines.map(({ total }) => total))));
 }
 
 function lineTotal({ TicketCount, TicketCost }: TicketLine): string {
-  return moneyText(decimal(TicketCost)?.times(Math.trunc(Number(TicketCount)) || 0)) ?? '0.00';
+  return moneyText(asMoney(TicketCost)?.times(Math.trunc(Number(TicketCount)) || 0)) ?? '0.00';
 }

@@ -1,3 +1,4 @@
+import { asMoney } from '../money/money.ts';
 import { bookingPrice, priceWithCoupon, reduction } from './booking-price.ts';
 import type { EventReductions } from './event-record.ts';
 
@@ -36,7 +37,7 @@ it.each([
 ])(
   '$fixed and $share per cent take $value off $of',
   ({ fixed, share, of, value, isPercentage }) => {
-    expect(reduction(of, fixed, share)).toEqual(value && { value, isPercentage });
+    expect(reduction(of, fixed, share)).toEqual(value && { value: asMoney(value), isPercentage });
   },
 );
 
@@ -121,5 +122,6 @@ it.each([
   const { event, total = '100.00', amount, withCoupon } = booking;
   const earlier = 'earlier' in booking ? booking.earlier : null;
   const price = bookingPrice(total, event, earlier, today);
-  expect([price.amount, priceWithCoupon(price, event)]).toEqual([amount, withCoupon]);
+  const prices = [price.amount, priceWithCoupon(price, event)];
+  expect(prices).toEqual([amount, withCoupon].map(asMoney));
 });

@@ -1,13 +1,21 @@
-import Big from 'big.js';
 import { type CalendarDay, today } from '../../services/calendar/calendar-day.ts';
 import { asRecords } from '../../services/cloud/parse-record.ts';
-import { type Amount, decimal, differenceText, moneyText, percentage } from '../money/money.ts';
+import {
+  type Amount,
+  type AnyAmount,
+  asMoney,
+  difference,
+  inPence,
+  type Money,
+  orZero,
+  percentage,
+  zeroOrMore,
+} from '../money/money.ts';
 import type { EventReductions } from './event-record.ts';
 
 /** What a discount or a coupon takes off the price. */
 export interface Reduction {
-  /** "8.00" */
-  readonly value: string;
+  readonly value: Money;
   /** Whether it's a percentage of the price, not a fixed amount. */
   readonly isPercentage: boolean;
 }
@@ -17,7 +25,7 @@ interface BookingPrice {
   readonly discount: Reduction | undefined;
   /** False if a coupon can replace the discount. Then `amount` is the full price. */
   readonly isDiscountApplied: boolean;
-  readonly amount: string;
+  readonly amount: Money;
   /** Whether a coupon can be entered. */
   readonly takesCoupon: boolean;
 }
@@ -36,7 +44,7 @@ export function hasCoupon(event: EventReductions, day = today()): boolean {
  * bookings are known.
  */
 export function bookingPrice(
-  total: Amount,
+  total: AnyAmount,
   event: EventReductions,
   earlier: EarlierBookings | null | undefined,
   day = today(),
@@ -55,29 +63,28 @@ export function bookingPrice(
     return discounted;
   }
   if (event.AllowCouponDiscount === true) return { ...discounted, takesCoupon: true };
-  const discountValue = Number(discount?.value ?? 0);
-  const couponValue = Number(couponReduction(total, event)?.value ?? 0);
-  const isCouponSmaller = couponValue > 0 && discountValue > couponValue;
-  const isOnlyCoupon = couponValue > 0 && discountValue === 0;
+  const discountValue = zeroOrMore(discount?.value);
+  const couponValue = zeroOrMore(couponReduction(total, event)?.value);
+  const isCouponSmaller = couponValue.gt(0) && discountValue.gt(couponValue);
+  const isOnlyCoupon = couponValue.gt(0) && discountValue.eq(0);
   if (!isCouponSmaller && !isOnlyCoupon) return discounted;
   const amount = reduced(total, undefined);
   return { discount, isDiscountApplied: false, amount, takesCoupon: true };
 }
 
-export function couponReduction(amount: Amount, event: EventReductions): Reduction | undefined {
+export function couponReduction(amount: AnyAmount, event: EventReductions): Reduction | undefined {
   return reduction(amount, event.CouponCodeVal, event.CouponCodePercen);
 }
 
 /** The price once the coupon has been entered. Undefined if it can't be used. */
-export function priceWithCoupon(price: BookingPrice, event: EventReductions): string | undefined {
+export function priceWithCoupon(price: BookingPrice, event: EventReductions): Money | undefined {
   if (!price.takesCoupon) return undefined;
   return reduced(price.amount, couponReduction(price.amount, event));
 }
 
-/** Never less than "0.00". */
-export function reduced(amount: Amount, off: Reduction | undefined): string {
-  const left = differenceText(amount, off?.value);
-  return Number(left) > 0 ? left : '0.00';
+/** Never below zero. */
+export function reduced(amount: AnyAmount, off: Reduction | undefined): Money {
+  return zeroOrMore(difference(amount, off?.value));
 }
 
 /**
@@ -85,13 +92,13 @@ export function reduced(amount: Amount, off: Reduction | undefined): string {
  * for "none", and anything less than 1 counts as 0. If one of the figures is missing, there is no
  * reduction.
  */
-export function reduction(price: Amount, fixed: Amount, share: Amount): Reduction | undefined {
-  const [amount, percent] = [decimal(fixed), percentage(share)];
+export function reduction(price: AnyAmount, fixed: Amount, share: Amount): Reduction | undefined {
+  const [amount, percent] = [asMoney(fixed), percentage(share)];
   if (!amount || !percent || amount.lt(0) || percent.lt(0)) return undefined;
-  const ofShare = (decimal(price) ?? new Big(0)).times(percent).div(100);
+  const ofShare = orZero(price).times(percent).div(100);
   const isPercentage = percent.gte(1) && (amount.lt(1) || ofShare.lt(amount));
   if (!isPercentage && amount.lt(1)) return undefined;
-  return { value: moneyText(isPercentage ? ofShare : amount)!, isPercentage };
+  return { value: inPence(isPercentage ? ofShare : amount), isPercentage };
 }
 
 /** False on the `end` date itself: the last day is the one before it. */

@@ -1,5 +1,5 @@
 import { asRecords, asText } from '../../services/cloud/parse-record.ts';
-import { decimal } from '../money/money.ts';
+import { asMoney } from '../money/money.ts';
 import type { EventLocation } from './event-location.ts';
 import type { EventDocument, EventRecord, PolicyEntry } from './event-record.ts';
 import { type ListedEvent, withMapLink } from './listed-event.ts';
@@ -42,7 +42,7 @@ function withLineBreaks(text: unknown): string {
 
 function priceRange({ TicketType }: ListedEvent): Pick<EventWithDetails, 'FromCost' | 'ToCost'> {
   const costs = TicketType.flatMap(({ Categories }) =>
-    Categories.flatMap(({ Cost }) => decimal(Cost)?.toNumber() ?? []),
+    Categories.flatMap(({ Cost }) => asMoney(Cost)?.toNumber() ?? []),
   );
   return costs.length ? { FromCost: Math.min(...costs), ToCost: Math.max(...costs) } : {};
 }

@@ -1,6 +1,5 @@
-import Big from 'big.js';
 import { fullName } from '../member/full-name.ts';
-import { decimal, exactSum, totalText } from '../money/money.ts';
+import { asMoney, exactSum, moneyText, orZero, sumOf } from '../money/money.ts';
 import type { EventRecord, TicketCategory } from './event-record.ts';
 import type { ListedEvent } from './listed-event.ts';
 import type { Keyed, TicketType } from './ticket-types.ts';
@@ -54,7 +53,7 @@ export function categoryPath(type: { Key: string }, category: { Key: string }): 
 
 /** Free events need no prices. Otherwise, a price such as "on request" would count as 0. */
 function hasPrice({ Paid }: Pick<EventRecord, 'Paid'>, { Cost }: TicketCategory): boolean {
-  return !Paid || decimal(Cost) !== undefined;
+  return !Paid || asMoney(Cost) !== undefined;
 }
 
 /** Whether the club has set a price for all the chosen tickets. */
@@ -104,8 +103,8 @@ export function chosenTickets(event: EventOnSale, counts: TicketCounts): ChosenT
   const chosen = types.flatMap(({ Categories }) => Categories);
   return {
     TicketType: types,
-    Tot_Tickets: exactSum(chosen.map(({ TicketCount }) => TicketCount)),
-    TotTicketCost: totalText(chosen.map(({ TicketCost }) => TicketCost)),
+    Tot_Tickets: exactSum(chosen.map(({ TicketCount }) => TicketCount)).toNumber(),
+    TotTicketCost: moneyText(sumOf(chosen.map(({ TicketCost }) => TicketCost))),
   };
 }
 
@@ -133,13 +132,13 @@ function chosenCategory(
   const hasOwnPrice = event.Cost !== undefined || event.Fee !== undefined;
   const free = !event.Paid && category.Fee && !hasOwnPrice ? { Cost: 0, Fee: 0 } : undefined;
   const priced = { ...category, Fee: category.Fee || 0, ...free };
-  const [cost, fee] = [priced.Cost, priced.Fee].map((amount) => decimal(amount) ?? new Big(0));
+  const [cost, fee] = [orZero(priced.Cost), orZero(priced.Fee)];
   const count = event.Paid ? TicketCount : 0;
   return {
     ...priced,
     TicketCount,
-    TicketFee: fee!.times(count).toNumber(),
-    TicketCost: cost!.plus(fee!).times(count).toNumber(),
+    TicketFee: fee.times(count).toNumber(),
+    TicketCost: cost.plus(fee).times(count).toNumber(),
   };
 }
 

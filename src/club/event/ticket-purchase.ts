@@ -8,6 +8,7 @@ import { Overlays } from '../../services/overlays/overlays.ts';
 import { type EventBookingRequest, NestEvents } from '../../services/web/nest/nest-events.ts';
 import { SignedInMember, type SignedInPerson } from '../member/signed-in-member.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
+import { isSameAmount, type Money, moneyText } from '../money/money.ts';
 import type { PaymentTarget } from '../payment/check/payable.ts';
 import { unconfirmedBooking } from '../payment/check/warn-may-have-paid.ts';
 import { PlatformRecordedPayment } from '../payment/platform-recorded-payment.ts';
@@ -20,8 +21,8 @@ import { ticketTypes } from './ticket-types.ts';
 
 export interface TicketOrder {
   readonly event: TicketedEvent;
-  /** The price after discount and coupon: "72.00". */
-  readonly amount: string;
+  /** The price after discount and coupon. */
+  readonly amount: Money;
   readonly isCouponApplied: boolean;
   readonly comments: string;
 }
@@ -141,7 +142,9 @@ function notBookableReason(
   const price = bookingPrice(tickets.TotTicketCost, sale, bookings);
   const current = isCouponApplied ? priceWithCoupon(price, sale) : price.amount;
   const isUnchanged =
-    tickets.Tot_Tickets === event.Tot_Tickets && arePriced(sale, tickets) && current === amount;
+    tickets.Tot_Tickets === event.Tot_Tickets &&
+    arePriced(sale, tickets) &&
+    isSameAmount(current, amount);
   return isUnchanged
     ? undefined
     : 'The ticket prices have changed. Please choose your tickets again.';
@@ -160,9 +163,9 @@ function bookingRequest(
   member: SignedInPerson,
   currency: string,
 ): EventBookingRequest {
-  const isFree = !event.Paid || !(Number(amount) > 0);
+  const isFree = !event.Paid || !amount.gt(0);
   return {
-    amount: isFree ? 0 : amount,
+    amount: isFree ? 0 : moneyText(amount),
     description: `${member.name}:${event.EventName}`,
     currency,
     source: isFree ? 'tok_free' : 'test',
@@ -177,7 +180,7 @@ function bookingRequest(
     selectedEvent: {
       ...event,
       ...(isFree && { TotTicketCost: 0 }),
-      AfterDiscCost: isFree ? 0 : amount,
+      AfterDiscCost: isFree ? 0 : moneyText(amount),
       IsCouponCodeApplied: false,
       Comments: comments,
     },

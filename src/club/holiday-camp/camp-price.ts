@@ -1,4 +1,4 @@
-import { type Amount, decimal, totalText } from '../money/money.ts';
+import { type Amount, asMoney, moneyText, sumOf } from '../money/money.ts';
 import type { CampSession, HolidayCamp } from './camp-record.ts';
 import { byDay, campSessions } from './camp-sessions.ts';
 
@@ -26,11 +26,11 @@ export function campPrice(
   const sessions = campSessions(camp);
   const { full, perDay } = campPrices(camp, asMember);
   const isChosen = ({ Key }: { Key: string }) => chosenKeys.includes(Key);
-  if (sessions.length && sessions.every(isChosen) && decimal(full)) return full;
+  if (sessions.length && sessions.every(isChosen) && asMoney(full)) return full;
   const prices = byDay(sessions).flatMap((ofDay) =>
-    ofDay.every(isChosen) && decimal(perDay)
+    ofDay.every(isChosen) && asMoney(perDay)
       ? [perDay]
       : ofDay.filter(isChosen).map((session) => sessionPrice(session, asMember)),
   );
-  return prices.every((price) => decimal(price)) ? totalText(prices) : undefined;
+  return prices.every((price) => asMoney(price)) ? moneyText(sumOf(prices)) : undefined;
 }

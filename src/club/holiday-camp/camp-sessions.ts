@@ -1,6 +1,6 @@
 import { calendarDay } from '../../services/calendar/calendar-day.ts';
 import { asRecords } from '../../services/cloud/parse-record.ts';
-import { decimal } from '../money/money.ts';
+import { asMoney } from '../money/money.ts';
 import type { CampSession, HolidayCamp } from './camp-record.ts';
 import type { CampMember } from './member-camp.ts';
 
@@ -42,7 +42,7 @@ export function hasNotEnded({ SessionDate, EndTime }: CampSession, now: Date): b
 
 /** Undefined if the camp has no limit. */
 export function placesLeft(camp: HolidayCamp, sessionKey: string): number | undefined {
-  const places = decimal(camp.SquadSize)?.toNumber();
+  const places = asMoney(camp.SquadSize)?.toNumber();
   if (camp.IsrestrictedSquadSize !== true || places === undefined) return undefined;
   const members = Object.values(asRecords<CampMember>(camp.Member));
   return places - members.filter((member) => includesSession(member, sessionKey)).length;

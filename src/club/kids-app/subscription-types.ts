@@ -1,4 +1,4 @@
-import { moneyText } from '../money/money.ts';
+import { isSameAmount } from '../money/money.ts';
 import type { KidsAppSetup, KidsSubscriptionOption } from '../../services/web/nest/nest-qvkids.ts';
 
 /** A subscription that the club offers. Pages pass this on. */
@@ -24,7 +24,7 @@ export function offeredSubscriptions(
 /** Whether a subscription still costs the same, and still starts with as many free days. */
 export function isSameOffer(one: KidsSubscriptionType, other: KidsSubscriptionType): boolean {
   return (
-    moneyText(one.amount) === moneyText(other.amount) &&
+    isSameAmount(one.amount, other.amount) &&
     freeDays(one.TrialInDays) === freeDays(other.TrialInDays)
   );
 }

@@ -1,5 +1,5 @@
 import { asRecords, asText } from '../../services/cloud/parse-record.ts';
-import { type Amount, decimal } from '../money/money.ts';
+import { type Amount, asMoney } from '../money/money.ts';
 import {
   membershipPaymentOptions,
   type PaymentOption,
@@ -142,5 +142,5 @@ export function membershipPrice(
   option: PaymentOption,
 ): MembershipPrice | undefined {
   const price = type.PaymentOptions?.[option];
-  return price?.IsActive === true && decimal(price.Price)?.eq(0) === false ? price : undefined;
+  return price?.IsActive === true && asMoney(price.Price)?.eq(0) === false ? price : undefined;
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { differenceText, moneyText, percentage, splitInProportion, totalText } from './money.ts';
+import { difference, moneyText, percentage, splitInProportion, sumOf } from './money.ts';
 
 it.each([
   {
@@ -15,7 +15,7 @@ it.each([
   { when: 'some are not amounts', amounts: ['5', undefined, null, '', 'free'], total: '5.00' },
   { when: 'there are no amounts', amounts: [], total: '0.00' },
 ])('adds up to $total when $when', ({ amounts, total }) => {
-  expect(totalText(amounts)).toBe(total);
+  expect(moneyText(sumOf(amounts))).toBe(total);
 });
 
 it.each([
@@ -40,7 +40,7 @@ it.each([
 });
 
 it('subtracts an amount, or nothing if it is missing', () => {
-  expect([differenceText('0.3', 0.1), differenceText(12, undefined)]).toEqual(['0.20', '12.00']);
+  expect([difference('0.3', 0.1), difference(12, undefined)].map(Number)).toEqual([0.2, 12]);
 });
 
 it.each([
@@ -70,5 +70,9 @@ it.each([
     shares: '0.00 10.00',
   },
 ])('splits $amount into $shares when $when', ({ amount, others, shares }) => {
-  expect(splitInProportion(others, amount).join(' ')).toBe(shares);
+  expect(
+    splitInProportion(others, amount)
+      .map((share) => moneyText(share))
+      .join(' '),
+  ).toBe(shares);
 });

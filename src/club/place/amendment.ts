@@ -1,5 +1,5 @@
 import type { Check } from '../../services/forms/checks.ts';
-import { type Amount, decimal } from '../money/money.ts';
+import { type Amount, asMoney, moneyText } from '../money/money.ts';
 import type { BookedPlace } from './booked-place.ts';
 import { paidInInstallments } from './installments.ts';
 
@@ -14,7 +14,7 @@ export const amendmentReasons = [
 
 /** The amount due now. Places in installments don't have one, so their total counts. */
 export function payableAmount({ AmountDue, FullInstallmentAmount }: BookedPlace): Amount {
-  return decimal(AmountDue) ? AmountDue : FullInstallmentAmount;
+  return asMoney(AmountDue) ? AmountDue : FullInstallmentAmount;
 }
 
 export interface AmendmentForm {
@@ -27,8 +27,8 @@ export function amendmentChecks(
   place: BookedPlace | undefined,
   { reason, amount }: AmendmentForm,
 ): Check<keyof AmendmentForm>[] {
-  const entered = decimal(amount);
-  const fee = decimal(place?.SessionFee ?? place?.FullInstallmentAmount);
+  const entered = asMoney(amount);
+  const fee = asMoney(place?.SessionFee ?? place?.FullInstallmentAmount);
   const paid = paidInInstallments(place?.Installment ?? []);
   return [
     ['reason', 'Please select a reason.', () => reason],
@@ -36,7 +36,7 @@ export function amendmentChecks(
     ['amount', 'You are trying to update same amount.', () => entered && !fee?.eq(entered)],
     [
       'amount',
-      `${paid} has already been paid. The amount can't be lower.`,
+      `${moneyText(paid)} has already been paid. The amount can't be lower.`,
       () => entered?.gte(paid),
     ],
   ];

@@ -1,4 +1,4 @@
-import { differenceText, splitInProportion, totalText } from '../money/money.ts';
+import { difference, type Money, moneyText, splitInProportion, sumOf } from '../money/money.ts';
 import { isPaidOrPending, type PaymentFields } from '../payment/amounts/payment-fields.ts';
 
 /** One part of the price of a place, as far as all kinds of places need it. */
@@ -20,8 +20,8 @@ export function isDueInstallment(installment: Status): boolean {
 }
 
 /** Includes payments that the club hasn't verified yet. */
-export function paidInInstallments(installments: readonly PlaceInstallment[]): string {
-  return totalText(installments.filter(isPaidOrPending).map(({ AmountPaid }) => AmountPaid));
+export function paidInInstallments(installments: readonly PlaceInstallment[]): Money {
+  return sumOf(installments.filter(isPaidOrPending).map(({ AmountPaid }) => AmountPaid));
 }
 
 /** Spreads a new price over the installments that are still to be paid. */
@@ -30,10 +30,10 @@ export function amendedInstallments(
   price: string,
 ): { readonly Key: string; readonly AmountDue: string }[] {
   const due = installments.filter(isDueInstallment);
-  const unpaid = differenceText(price, paidInInstallments(installments));
+  const unpaid = difference(price, paidInInstallments(installments));
   const amounts = splitInProportion(
     due.map(({ AmountDue }) => AmountDue),
     unpaid,
   );
-  return due.map(({ Key }, index) => ({ Key, AmountDue: amounts[index]! }));
+  return due.map(({ Key }, index) => ({ Key, AmountDue: moneyText(amounts[index]!) }));
 }

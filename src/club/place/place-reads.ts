@@ -67,7 +67,7 @@ export class PlaceReads {
       switchMap((keys) => {
         const known = keys.map((key) => this.fieldsOf(path, key, fields));
         const places = together(known).pipe(shareReplay({ bufferSize: 1, refCount: true }));
-        // These reads wait, because the database's SDK needs twice as long for all at once.
+        // These reads wait, because Firebase 13.5 needs twice as long for all at once.
         const added = places.pipe(
           take(1),
           switchMap(() => this.addedBetween(path, keys)),

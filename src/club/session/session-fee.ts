@@ -1,4 +1,4 @@
-import { moneyText, type Amount } from '../money/money.ts';
+import { type Amount, moneyText } from '../money/money.ts';
 import type { MonthlyPrices, Session } from './session-record.ts';
 
 /** `IsEnable` is true for club members, who have their own prices. */

@@ -2,7 +2,7 @@ import type {
   MonthlySubscribeRequest,
   SubscribedMonth,
 } from '../../services/web/payment-requests.ts';
-import { decimal } from '../money/money.ts';
+import { asMoney } from '../money/money.ts';
 import { notDueReason, type NotPayableReason, type Payable } from '../payment/check/payable.ts';
 import { paidBySubscriptionReason } from '../session/paid-by-subscription.ts';
 import { sessionPath } from '../session/session-record.ts';
@@ -52,7 +52,7 @@ export function monthlySubscribeRequest(
 ): MonthlySubscribeRequest | undefined {
   const [first] = Sessions;
   if (!PaymentObj || !Session || !first || !currency) return undefined;
-  if (!decimal(PaymentObj.TotalPayable) || !decimal(PaymentObj.Monthly)) return undefined;
+  if (!asMoney(PaymentObj.TotalPayable) || !asMoney(PaymentObj.Monthly)) return undefined;
   return {
     amount: PaymentObj.TotalPayable,
     description: Description,

@@ -3,7 +3,7 @@ import { dateText } from '../../services/calendar/date-text.ts';
 import type { Merge } from '../../services/cloud/merge.ts';
 import type { FamilyMember } from '../member/family.ts';
 import type { Person, PersonKeys } from '../member/person-record.ts';
-import { type Amount, moneyText } from '../money/money.ts';
+import { type Amount, isSameAmount, moneyText } from '../money/money.ts';
 import {
   mergesForAllCopies,
   type PlaceCopyPaths,
@@ -55,7 +55,7 @@ export function feeFor(tournament: Tournament, { IsEnable }: Pick<Person, 'IsEna
 
 /** If members pay nothing, nobody does, whatever the price for non-members is. */
 export function isFree({ FullAmountForMember }: Pick<Tournament, 'FullAmountForMember'>): boolean {
-  return moneyText(FullAmountForMember) === '0.00';
+  return isSameAmount(FullAmountForMember, 0);
 }
 
 /** An entry that is free or paid later, so it's saved without a payment. */
@@ -69,7 +69,7 @@ export function entryToPayLater(
     ...newEntry(tournament, player, today),
     AmountDue: fee,
     AmountPaid: 0,
-    AmountPayStatus: isFree(tournament) || fee === '0.00' ? 'Paid' : 'Due',
+    AmountPayStatus: isFree(tournament) || isSameAmount(fee, 0) ? 'Paid' : 'Due',
     // Despite its name, this field contains the whole location.
     LocationKey: tournament.Location,
   } as const;

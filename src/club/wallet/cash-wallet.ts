@@ -1,6 +1,6 @@
 import { asRecords } from '../../services/cloud/parse-record.ts';
 import { recordsWithKeys } from '../../services/lists/keyed-records.ts';
-import { type Amount, decimal, moneyText, percentage } from '../money/money.ts';
+import { type Amount, asMoney, moneyText, percentage } from '../money/money.ts';
 import { gatewayCurrency, type PaymentSetup } from '../payment/method/payment-setup.ts';
 
 /** The club's wallet settings, as its administrators set them up. */
@@ -70,13 +70,13 @@ export function offeredPackages(wallet: CashWallet): OfferedPackage[] {
 
 /** Nobody can pay for a package without a price. */
 export function isOffered({ IsActive, IsEnable, Amount }: WalletPackage): boolean {
-  return IsActive === true && IsEnable === true && decimal(Amount)?.gt(0) === true;
+  return IsActive === true && IsEnable === true && asMoney(Amount)?.gt(0) === true;
 }
 
 /** The bonus as an amount of money: "2.50". */
 export function packageBonus({ Amount, BonusPercent }: WalletPackage): string | undefined {
   return moneyText(
-    decimal(Amount)
+    asMoney(Amount)
       ?.times(percentage(BonusPercent) ?? 0)
       .div(100),
   );

@@ -5,7 +5,7 @@ import { asText } from '../../services/cloud/parse-record.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { NestWallet } from '../../services/web/nest/nest-wallet.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
-import { type Amount, moneyText } from '../money/money.ts';
+import { type Amount, isSameAmount } from '../money/money.ts';
 import type { PaymentTarget } from '../payment/check/payable.ts';
 import { UnconfirmedPayments } from '../payment/check/unconfirmed-payments.ts';
 import type { PaymentPageResult } from '../payment/gateway/gateway-page.ts';
@@ -70,7 +70,7 @@ export class TopUps {
       this.overlays.toast('This package is no longer available.', { kind: 'error' });
       return { kind: 'withdrawn' };
     }
-    if (moneyText(pack.Amount) !== moneyText(shownPrice)) {
+    if (!isSameAmount(pack.Amount, shownPrice)) {
       this.overlays.toast('The price of this package has changed.', { kind: 'info' });
     }
     return { kind: 'offered', price: pack.Amount };

@@ -4,7 +4,7 @@ import { catchError, EMPTY, filter, merge, of, startWith, switchMap, take } from
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { injectPageRevisits } from '../../services/navigation/page-visits.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
-import { type Amount, decimal } from '../money/money.ts';
+import { type Amount, asMoney, orZero } from '../money/money.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
 import type { MethodNote } from '../payment/method/payment-choice.ts';
 import { canTopUp, type CashWallet, isWalletAccepted, type WalletFeature } from './cash-wallet.ts';
@@ -57,7 +57,7 @@ export class WalletMethod {
     const balance = this.balance();
     if (!balance) return undefined;
     const amount = `${this.currency()?.CurrencySymbol ?? ''}${balance.amount}`;
-    const [available, needed] = [decimal(balance.amount), decimal(total) ?? 0];
+    const [available, needed] = [asMoney(balance.amount), orZero(total)];
     // A court booking can't use up the whole balance.
     const isEnough = this.feature() === 'courts' ? available?.gt(needed) : available?.gte(needed);
     return isEnough

@@ -11,6 +11,6 @@ async function fetchText(address: string): Promise<LargeText> {
     const text = await response.text();
     return response.ok ? { text } : { failure: `${response.status} ${text}` };
   } catch (failure) {
-    return { failure: `${failure}` };
+    return { failure: String(failure) };
   }
 }

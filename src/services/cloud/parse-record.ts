@@ -23,7 +23,7 @@ export function asText(value: unknown): string {
     return Object.values(value ?? {})
       .map(asText)
       .join(',');
-  return `${value ?? ''}`;
+  return String(value ?? '');
 }
 
 /** Returns records by their keys. Leaves out other values, such as the gaps in a list. */

@@ -8,7 +8,7 @@ export function sortedByField<T extends object>(records: readonly T[], field: ke
  * Other texts compare by the rules of the member's language.
  */
 function compareValues(one: unknown, other: unknown): number {
-  if (!isNumeric(one) && !isNumeric(other)) return `${one}`.localeCompare(`${other}`);
+  if (!isNumeric(one) && !isNumeric(other)) return String(one).localeCompare(String(other));
   const [first, second] = [one as number, other as number];
   return first > second ? 1 : first < second ? -1 : 0;
 }

@@ -11,7 +11,7 @@ function openPanels(): Panel[] {
  */
 export async function closeOverlays(): Promise<void> {
   const closable = openPanels().filter((panel) => panel.backdropDismiss);
-  // One after the other. Otherwise Ionic keeps the pages hidden from screen readers.
+  // One after the other. If two close at once, Ionic 9.0 keeps the pages hidden from screen readers.
   for (const panel of closable.reverse()) await panel.dismiss();
 }
 

@@ -154,7 +154,7 @@ export class Navigation {
         this.newOverlay(name, parameters, create),
       );
       if (!overlay) return undefined;
-      // Called after the dismissal, this would never resolve.
+      // Called after the dismissal, this would never resolve (Ionic 9.0).
       const closed = overlay.onDidDismiss();
       await overlay.present();
       return closed.then(({ data }) => data);
@@ -187,7 +187,9 @@ export class Navigation {
   }
 }
 
-/** Names the modal for screen readers. Ionic only accepts a name before the page has a heading. */
+/**
+ * Names the modal for screen readers. Ionic 9.0 only accepts a name before the page has a heading.
+ */
 function nameByHeading(modal: HTMLIonModalElement): void {
   const dialog = modal.shadowRoot?.querySelector('[role=dialog]');
   if (dialog) dialog.ariaLabel = modal.querySelector('h1')?.textContent.trim() || null;

@@ -84,7 +84,7 @@ export class PageStack {
       }
       await closeOverlays();
       const stack = await this.element;
-      await this.rootChange; // Ionic ignores a push while it is still adding the first page
+      await this.rootChange; // `skipIfBusy` would ignore a push while the first page is being added
       // Ionic uses the same animation when the page closes.
       return await stack.push(page.component, page.parameters, {
         skipIfBusy: true,
@@ -92,7 +92,7 @@ export class PageStack {
         animationBuilder: slidePages,
       });
     } catch (failure) {
-      void this.onDidChange(); // Ionic doesn't report the end of a failed change
+      void this.onDidChange(); // Ionic 9.0 doesn't report the end of a failed change
       this.overlays.reportFailure(name, failure);
       return false;
     } finally {

@@ -182,7 +182,7 @@ export class Overlays {
         inputs: options.map(({ text }, index) => ({ type: 'radio', label: text, value: index })),
         buttons: answers.map(({ text }, index) => ({ text, role: `${index}` })),
       });
-      // Called after the dismissal, this would never resolve.
+      // Called after the dismissal, this would never resolve (Ionic 9.0).
       const answered = alert.onWillDismiss();
       await alert.present();
       setTimeout(() => alert.classList.remove('too-early'), DOUBLE_TAP_GUARD);

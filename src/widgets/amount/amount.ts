@@ -6,10 +6,12 @@ import {
   inject,
   input,
 } from '@angular/core';
+import Big from 'big.js';
 import {
+  type Amount as RecordedAmount,
+  type AnyAmount,
   moneyText,
   normalisedAmount,
-  type Amount as RecordedAmount,
 } from '../../club/money/money.ts';
 import { ClubCurrency } from '../../club/parent-club/currency.ts';
 import { asText } from '../../services/cloud/parse-record.ts';
@@ -29,7 +31,10 @@ import { asText } from '../../services/cloud/parse-record.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Amount {
-  readonly of = input.required<RecordedAmount>();
+  /** Calculated amounts are shown in whole pence. */
+  readonly of = input.required<RecordedAmount, AnyAmount>({
+    transform: (amount) => (amount instanceof Big ? moneyText(amount) : amount),
+  });
   /** Keeps the number of decimals from the record. */
   readonly asStored = input(false, { transform: booleanAttribute });
 

@@ -37,6 +37,8 @@ export class DatePicker {
   private readonly sheet = viewChild.required<ElementRef<HTMLDialogElement>>('sheet');
 
   protected readonly weekdays = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
+  /** The days are drawn when the calendar first opens. Most members never open it. */
+  protected readonly hasDays = signal(false);
   protected readonly today = signal(today());
   /** The first day of the visible month. */
   private readonly first = signal(monthFrom(today(), 0));
@@ -64,6 +66,7 @@ export class DatePicker {
   );
 
   open(): void {
+    this.hasDays.set(true);
     this.today.set(today());
     this.first.set(monthFrom(this.day() ?? today(), 0));
     this.sheet().nativeElement.showModal();

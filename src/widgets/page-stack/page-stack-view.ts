@@ -26,6 +26,7 @@ const RETRY_DELAY = 3000;
   imports: [IonNav],
   providers: [PageStack],
   template: `
+    <!-- Ionic hides the element with this id from screen readers while an overlay is open. -->
     <ion-nav
       #pages
       [attr.id]="level() === 'root' ? 'ion-view-container-root' : null"

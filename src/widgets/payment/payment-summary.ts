@@ -1,11 +1,11 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, input } from '@angular/core';
-import type { Amount as RecordedAmount } from '../../club/money/money.ts';
+import { type Amount as RecordedAmount, type AnyAmount, asMoney } from '../../club/money/money.ts';
 import { Amount } from '../amount/amount.ts';
 
 export interface SummaryLine {
   readonly name: string;
   /** Undefined until it's known. */
-  readonly amount: RecordedAmount;
+  readonly amount: AnyAmount;
   readonly isDiscount?: boolean;
 }
 
@@ -52,6 +52,6 @@ export class PaymentSummary {
   readonly hasTotalInFooter = input(false, { transform: booleanAttribute });
 
   protected takesOff({ isDiscount, amount }: SummaryLine): boolean {
-    return isDiscount === true && Number(amount) > 0;
+    return isDiscount === true && asMoney(amount)?.gt(0) === true;
   }
 }

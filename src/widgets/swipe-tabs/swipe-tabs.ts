@@ -138,7 +138,6 @@ export class SwipeTabs {
     const index = scrollLeft / clientWidth;
     const nearest = this.limitToOneSwipe(Math.round(index));
     const direction = Math.abs(index - nearest) > 0.01 ? Math.sign(index - nearest) : 0;
-    if (!direction) this.settled.set(nearest);
     this.swipedTo = nearest;
     this.selected.set(nearest);
     this.approached.set(this.limitToOneSwipe(nearest + direction));
@@ -182,13 +181,13 @@ export class SwipeTabs {
   protected showSelected(): void {
     this.swipedTo = undefined;
     const position = this.selected();
+    this.settled.set(position);
     const sections = this.sections().nativeElement;
     // The right tab is already nearest. Scrolling now could move it under a finger.
     if (Math.round(sections.scrollLeft / sections.clientWidth) === position) return;
     sections.scrollLeft = position * sections.clientWidth;
     this.scrolledTo = sections.scrollLeft;
     this.isMoved = false;
-    this.settled.set(position);
   }
 
   private showTitle(): void {

@@ -4,7 +4,7 @@ import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { FloodlightCost, GuestCost } from '../../../services/web/nest/court-requests.ts';
 import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
-import { type Amount, exactSum } from '../../money/money.ts';
+import { type Amount, exactSum, orZero } from '../../money/money.ts';
 
 /** The prices of the slots, and the requests for the fees on top. */
 export interface FeeSources {
@@ -25,7 +25,7 @@ export class BookingFees {
   readonly hasGuests = signal(false);
   readonly guestCount = signal(1);
 
-  readonly slots = computed(() => exactSum(this.sources()?.slotPrices ?? []));
+  readonly slots = computed(() => exactSum(this.sources()?.slotPrices ?? []).toNumber());
   readonly floodlight = liveRead(() => {
     const sources = this.sources();
     return sources && defer(sources.floodlight).pipe(map(costFrom));
@@ -38,10 +38,10 @@ export class BookingFees {
   });
   readonly guestShares = computed(() => this.guests()?.slot ?? []);
 
-  readonly floodlightPrice = computed(() => Number(this.floodlight()?.floodLightFees) || 0);
-  readonly guestPrice = computed(() => Number(this.guests()?.guestfees) || 0);
+  readonly floodlightPrice = computed(() => orZero(this.floodlight()?.floodLightFees).toNumber());
+  readonly guestPrice = computed(() => orZero(this.guests()?.guestfees).toNumber());
   readonly total = computed(() =>
-    exactSum([this.slots(), this.floodlightPrice(), this.guestPrice()]),
+    exactSum([this.slots(), this.floodlightPrice(), this.guestPrice()]).toNumber(),
   );
   /** Whether all fees have loaded. */
   readonly isComplete = computed(

@@ -3,7 +3,7 @@ import { dateText } from '../../../services/calendar/date-text.ts';
 import type { CourtMailRequest, CourtMailRow } from '../../../services/web/mail-requests.ts';
 import { fullName } from '../../member/full-name.ts';
 import type { Person } from '../../member/person-record.ts';
-import { type Amount, moneyText } from '../../money/money.ts';
+import { type Amount, asMoney, moneyText } from '../../money/money.ts';
 import type { Court } from '../court-record.ts';
 import { type SlotTimes, startText, endText } from '../slot-times.ts';
 
@@ -40,7 +40,8 @@ export function courtMail(slots: readonly MailedSlot[], booking: CourtMailFacts)
     ParentClubkey: court.ParentClubkey,
     Duration: `${minutes} min`,
     Time: `${startText(times)}-${endText(times)}`,
-    Price: money(Price) + (index === 0 && Number(floodlight) > 0 ? ` + ${money(floodlight)}` : ''),
+    Price:
+      money(Price) + (index === 0 && asMoney(floodlight)?.gt(0) ? ` + ${money(floodlight)}` : ''),
   }));
   const [first] = rows;
   return {

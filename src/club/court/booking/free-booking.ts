@@ -3,7 +3,7 @@ import { dateText } from '../../../services/calendar/date-text.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
 import { RecordWriter } from '../../../services/cloud/record-writer.ts';
-import { decimal } from '../../money/money.ts';
+import { asMoney } from '../../money/money.ts';
 import { Courts } from '../courts.ts';
 import { dayKey } from '../day-key.ts';
 import { minuteOfDay, startText, timeText } from '../slot-times.ts';
@@ -81,7 +81,7 @@ export class FreeBooking {
       (await this.freshRecords.read([this.courts.slotPrices({ court, isTable }, isMember)])) ?? [];
     if (!priceOf) return { kind: 'failed' };
     const priced = slots.find(({ slot, day }) =>
-      decimal(priceOf(dateText(day, 'ddd')!, minuteOfDay(startText(slot))))?.gt(0),
+      asMoney(priceOf(dateText(day, 'ddd')!, minuteOfDay(startText(slot))))?.gt(0),
     );
     if (!priced) return { kind: 'free' };
     const reason = `${court.CourtName}, ${timeText(priced.slot)} is no longer free of charge.`;

@@ -1,6 +1,6 @@
 import { dateText } from '../../../services/calendar/date-text.ts';
 import type { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
-import { exactSum } from '../../money/money.ts';
+import { type Amount, exactSum, orZero } from '../../money/money.ts';
 import type { BookingRules } from '../booking-setup.ts';
 import type { Court } from '../court-record.ts';
 import type { FeeSources } from './booking-fees.ts';
@@ -56,14 +56,14 @@ export function heldSlotFees(
 
 /** Uses the price in the club's rules if the platform has none. */
 export function floodlightFees(
-  platformFees: unknown,
+  platformFees: Amount,
   court: Pick<Court, 'FloodLight'> | undefined,
   slotCount: number,
   { rules, isMember }: Pick<HeldSlotBooking, 'rules' | 'isMember'>,
 ): number {
-  const fees = Number(platformFees) || 0;
+  const fees = orZero(platformFees).toNumber();
   const payment = rules?.PaymentOptionForFloodLight;
   if (fees || court?.FloodLight !== 'Yes' || !payment || /^offline$/i.test(payment)) return fees;
   const fee = isMember ? rules.FloodLightMemberFees : rules.FloodLightNonMemberFees;
-  return exactSum(Array.from({ length: slotCount }, () => fee));
+  return exactSum(Array.from({ length: slotCount }, () => fee)).toNumber();
 }

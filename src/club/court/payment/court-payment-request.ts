@@ -4,7 +4,7 @@ import type {
   CourtPaymentSlot,
 } from '../../../services/web/nest/court-requests.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
-import { type Amount, exactSum } from '../../money/money.ts';
+import { type Amount, exactSum, orZero } from '../../money/money.ts';
 import { gatewayCurrency, type PaymentSetup } from '../../payment/method/payment-setup.ts';
 import type { Court } from '../court-record.ts';
 import type { SlotTimes } from '../slot-times.ts';
@@ -21,7 +21,7 @@ export function bookingTotal({
   amountOfFloodLights,
   guestprice,
 }: BookingAmounts): number {
-  return exactSum([amountOfAllSlots, amountOfFloodLights, guestprice]);
+  return exactSum([amountOfAllSlots, amountOfFloodLights, guestprice]).toNumber();
 }
 
 /** Someone who takes part, with their share of the price. */
@@ -108,7 +108,7 @@ export function paymentSlot(
     date: `${day}`,
     endMin: slot.EndMin,
     floodlightprice: fees.floodlight ?? 0,
-    guestprice: Number(fees.guest) || 0,
+    guestprice: orZero(fees.guest).toNumber(),
     FormattedSlotDate: dateText(day, 'ddd D MMM') ?? '',
   };
 }

@@ -23,7 +23,8 @@ export function minutesOfCourts(
   );
   const heldOnDay = heldDays.filter((held) => held === day).length;
   return {
-    onDay: (heldOnDay + 1) * minutes + exactSum(bookedOnDay.map(({ duration }) => duration)),
+    onDay:
+      (heldOnDay + 1) * minutes + exactSum(bookedOnDay.map(({ duration }) => duration)).toNumber(),
     inAll: (heldDays.length + 1) * minutes + totalOf(inAll),
   };
 }

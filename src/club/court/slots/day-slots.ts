@@ -2,7 +2,7 @@ import { addDays, type CalendarDay } from '../../../services/calendar/calendar-d
 import { dateText } from '../../../services/calendar/date-text.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { asText } from '../../../services/cloud/parse-record.ts';
-import { type Amount, decimal } from '../../money/money.ts';
+import { type Amount, asMoney } from '../../money/money.ts';
 import type { Court } from '../court-record.ts';
 import { dayKey, type DayKeyTime } from '../day-key.ts';
 import {
@@ -109,7 +109,7 @@ export function slotsOfDay(plan: SlotPlan, day: CalendarDay, now = new Date()): 
       const price = plan.priceOf(weekday, from);
       return {
         ...times,
-        Price: Number(price) > 0 ? price : Math.max(0, decimal(price)?.toNumber() ?? 0),
+        Price: Number(price) > 0 ? price : Math.max(0, asMoney(price)?.toNumber() ?? 0),
         IsBooked: false,
         IsActive: true,
         IsEnable: !booked && !recurring,

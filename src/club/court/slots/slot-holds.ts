@@ -73,7 +73,9 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
   private readonly heldSlots = signal<readonly HeldSlot<Slot>[]>([]);
   /** In the order in which they were tapped. */
   readonly held = this.heldSlots.asReadonly();
-  readonly total = computed(() => exactSum(this.heldSlots().map(({ slot }) => slot.Price)));
+  readonly total = computed(() =>
+    exactSum(this.heldSlots().map(({ slot }) => slot.Price)).toNumber(),
+  );
   private readonly heldKeys = computed(() => new Set(this.heldSlots().map(keyOf)));
   /** The taps that are still being checked, by the slot's key. */
   private readonly taps = signal<ReadonlyMap<string, object>>(new Map());

@@ -1,5 +1,5 @@
 import { asText } from '../../../services/cloud/parse-record.ts';
-import { type Amount, decimal } from '../../money/money.ts';
+import { type Amount, asMoney } from '../../money/money.ts';
 import type { ActivityKeys } from '../../payment/method/payment-setup.ts';
 import { minuteOfDay } from '../slot-times.ts';
 
@@ -66,5 +66,5 @@ export function weekdayPrices(
 }
 
 export function pricesByWeekday(prices: Readonly<Record<string, Amount>>): SlotPrice {
-  return (weekday) => decimal(prices[weekday])?.toNumber();
+  return (weekday) => asMoney(prices[weekday])?.toNumber();
 }

@@ -6,12 +6,12 @@ import { asList } from '../../../services/cloud/parse-record.ts';
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
 import type { WeeklyDiscountEntry } from '../../../services/web/payment-requests.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
-import { differenceText, moneyText } from '../../money/money.ts';
+import { difference, inPence, moneyText, zeroOrMore } from '../../money/money.ts';
 import type { DiscountEntry } from '../../payment/amounts/discounts.ts';
 import { paymentKind } from '../../session/session-record.ts';
 import { discountedItems, type FamilyPlace, hasUnpaidSiblingPlace } from './checkout-discounts.ts';
 import type { CheckoutItem } from './checkout-items.ts';
-import { type CheckoutTotals, checkoutTotals, totals, zeroOrMore } from './checkout-totals.ts';
+import { type CheckoutTotals, checkoutTotals, totals } from './checkout-totals.ts';
 import type { SelectedPlace } from './selected-place.ts';
 
 /** The prices of the items after discounts. */
@@ -120,17 +120,17 @@ export function weeklyPrices(
 ): CheckoutPrices {
   const discounts = entries.length > 1 ? entries : [];
   const inAdvance = discounts.filter(({ IsAdvBookAvailable }) => IsAdvBookAvailable === true);
-  const full = moneyText(AmountToShow) ?? '0.00';
+  const full = inPence(AmountToShow);
   return {
     priced: (items) =>
       items.map((item) => ({
         ...item,
         Fee: inAdvance.reduce(
-          (fee, { DiscountAmt }) => zeroOrMore(differenceText(fee, DiscountAmt)),
+          (fee, { DiscountAmt }) => moneyText(zeroOrMore(difference(fee, DiscountAmt))),
           item.Fee,
         ),
       })),
-    totals: () => totals(full, differenceText(full, discounts.at(-1)?.FinalDisc)),
+    totals: () => totals(full, difference(full, discounts.at(-1)?.FinalDisc)),
     weeklyDiscounts: discounts.slice(0, -1),
   };
 }

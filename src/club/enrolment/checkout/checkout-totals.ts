@@ -1,4 +1,11 @@
-import { decimal, differenceText, totalText } from '../../money/money.ts';
+import {
+  asMoney,
+  difference,
+  type Money,
+  moneyText,
+  sumOf,
+  zeroOrMore,
+} from '../../money/money.ts';
 import { type CheckoutItem, chosenInstallments } from './checkout-items.ts';
 
 /** Amounts as "12.50". */
@@ -13,8 +20,8 @@ export interface CheckoutTotals {
 export function checkoutTotals(items: readonly CheckoutItem[]): CheckoutTotals {
   const amounts = items.filter(({ IsSelected }) => IsSelected).flatMap(amountsOf);
   return totals(
-    totalText(amounts.map(({ full }) => full)),
-    totalText(amounts.map(({ payable }) => payable)),
+    sumOf(amounts.map(({ full }) => full)),
+    sumOf(amounts.map(({ payable }) => payable)),
   );
 }
 
@@ -24,7 +31,7 @@ export function checkoutTotals(items: readonly CheckoutItem[]): CheckoutTotals {
  */
 export function areAllPriced(items: readonly CheckoutItem[]): boolean {
   const amounts = items.filter(({ IsSelected }) => IsSelected).flatMap(amountsOf);
-  return amounts.every(({ payable }) => decimal(payable));
+  return amounts.every(({ payable }) => asMoney(payable));
 }
 
 /** An installment session has a price of its own, which only applies if it is paid as a whole. */
@@ -38,11 +45,11 @@ function amountsOf(item: CheckoutItem) {
 }
 
 /** `discounted` can be below zero if a discount is higher than the price. */
-export function totals(full: string, discounted: string): CheckoutTotals {
+export function totals(full: Money, discounted: Money): CheckoutTotals {
   const payable = zeroOrMore(discounted);
-  return { full, discount: differenceText(full, payable), payable };
-}
-
-export function zeroOrMore(amount: string): string {
-  return Number(amount) > 0 ? amount : '0.00';
+  return {
+    full: moneyText(full),
+    discount: moneyText(difference(full, payable)),
+    payable: moneyText(payable),
+  };
 }

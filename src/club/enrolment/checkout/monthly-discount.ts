@@ -1,4 +1,4 @@
-import { type Amount, decimal, percentage } from '../../money/money.ts';
+import { type AnyAmount, asMoney, percentage } from '../../money/money.ts';
 import { type DiscountEntry, discountLine } from '../../payment/amounts/discounts.ts';
 
 /**
@@ -7,11 +7,11 @@ import { type DiscountEntry, discountLine } from '../../payment/amounts/discount
 export function monthlyDiscount(
   entries: readonly DiscountEntry[],
   months: number,
-  amount: Amount,
+  amount: AnyAmount,
 ): string | undefined {
   const code = months >= 12 ? '102' : months >= 6 ? '101' : months >= 3 ? '100' : undefined;
   const entry = entries.findLast(({ DiscountCode }) => String(DiscountCode) === code);
-  const grants = [decimal(entry?.AbsoluteValue), percentage(entry?.PercentageValue)].some((value) =>
+  const grants = [asMoney(entry?.AbsoluteValue), percentage(entry?.PercentageValue)].some((value) =>
     value?.gt(0),
   );
   return entry && grants ? discountLine(amount, entry)?.DiscountAmount : undefined;

@@ -2,7 +2,7 @@ import { type CalendarDay, today } from '../../../services/calendar/calendar-day
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { safeFlatMap } from '../../../services/lists/safe-flat-map.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
-import { totalText } from '../../money/money.ts';
+import { moneyText, sumOf } from '../../money/money.ts';
 import {
   isPaidOrPending,
   type PaymentFields,
@@ -86,7 +86,7 @@ function withAmountPaid(place: OwnedPlace, paid: readonly PaymentFields[]): Owne
   const pending = paid.filter(({ AmountPayStatus }) => AmountPayStatus === 'Pending Verification');
   const counted = pending.length ? pending : paid;
   const { AmountPayStatus, TransactionDate } = latestPaid(counted);
-  const total = totalText(counted.map(({ AmountPaid }) => AmountPaid));
+  const total = moneyText(sumOf(counted.map(({ AmountPaid }) => AmountPaid)));
   return {
     ...place,
     AmountPayStatus,
@@ -97,7 +97,7 @@ function withAmountPaid(place: OwnedPlace, paid: readonly PaymentFields[]): Owne
 }
 
 function withAmountDue(place: OwnedPlace, due: readonly PaymentFields[]): OwnedPlace {
-  const total = totalText(due.map(({ AmountDue }) => AmountDue));
+  const total = moneyText(sumOf(due.map(({ AmountDue }) => AmountDue)));
   return { ...place, AmountPayStatus: 'Due', AmountDue: total, TotalFeesAmount: total };
 }
 

@@ -1,6 +1,6 @@
 import { fullName } from '../../member/full-name.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
-import { totalText } from '../../money/money.ts';
+import { moneyText, sumOf } from '../../money/money.ts';
 import { isPaidOrPending } from '../../payment/amounts/payment-fields.ts';
 import { paymentKind } from '../../session/session-record.ts';
 import type { DateOfPlace, EnrolmentRow } from '../enrolment-rows.ts';
@@ -155,7 +155,7 @@ function weekly(place: EnrolmentToPay, tapped: DateOfPlace, member: SignedInPers
       ? isPayableDate(date)
       : date.AmountPayStatus === 'Paid' || (isPaidOrPending(date) && date.IsActive === true),
   );
-  const total = totalText(dates.map(({ AmountDue }) => AmountDue));
+  const total = moneyText(sumOf(dates.map(({ AmountDue }) => AmountDue)));
   return {
     SelectedSession: {
       ...place,

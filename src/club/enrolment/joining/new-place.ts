@@ -1,5 +1,5 @@
 import { hasAllValues } from '../../../services/cloud/without-nullish.ts';
-import { decimal } from '../../money/money.ts';
+import { asMoney } from '../../money/money.ts';
 import type { ListedSession } from '../../session/listed-session.ts';
 import { sessionFee } from '../../session/session-fee.ts';
 import { sessionMonths } from '../../session/session-months.ts';
@@ -61,12 +61,12 @@ export function placeRecords(place: NewPlace, now: number): PlaceRecords | undef
       const fee = sessionFee(session, person);
       const enrolment = termEnrolment(session, person, fee);
       const isComplete = [enrolment.place, enrolment.member].every(hasAllValues);
-      return isComplete && decimal(fee) ? { ...enrolment, parts: {} } : undefined;
+      return isComplete && asMoney(fee) ? { ...enrolment, parts: {} } : undefined;
     }
     case 'installments': {
       const Installment = installmentEntries(session, person);
       const amounts = Object.values(Installment).map(({ AmountDue }) => AmountDue);
-      const hasAllAmounts = [wholeInstallmentAmount(session, person), ...amounts].every(decimal);
+      const hasAllAmounts = [wholeInstallmentAmount(session, person), ...amounts].every(asMoney);
       return hasAllAmounts
         ? { ...installmentEnrolment(session, person), parts: { Installment } }
         : undefined;

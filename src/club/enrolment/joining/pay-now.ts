@@ -1,5 +1,5 @@
 import { fullName } from '../../member/full-name.ts';
-import { decimal } from '../../money/money.ts';
+import { asMoney } from '../../money/money.ts';
 import type { ListedSession } from '../../session/listed-session.ts';
 import { sessionFee } from '../../session/session-fee.ts';
 import type { MailRow, TermPaymentRow } from '../checkout/payment-rows.ts';
@@ -16,7 +16,7 @@ export function payNowRows(
 ): { payment: TermPaymentRow; mail: MailRow } | undefined {
   const { SessionName, CoachName, ClubName, Days, StartTime } = session;
   const fee = sessionFee(session, person);
-  if (!decimal(fee)) return undefined;
+  if (!asMoney(fee)) return undefined;
   const name = fullName(person);
   return {
     payment: {

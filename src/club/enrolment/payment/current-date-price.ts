@@ -1,4 +1,4 @@
-import { type Amount, moneyText, splitEvenly } from '../../money/money.ts';
+import { type Amount, isSameAmount, moneyText, splitEvenly } from '../../money/money.ts';
 import { dayFee } from '../../session/session-fee.ts';
 import type { Session } from '../../session/session-record.ts';
 import { datePrice } from '../../session/weekly/date-prices.ts';
@@ -21,6 +21,7 @@ export function currentDatePrice(
   const fee = moneyText(dayFee(session, row));
   if (fee && sameDay.length === 1) return fee;
   const shares = fee ? splitEvenly(fee, sameDay.length) : [];
-  const shown = moneyText(row.SessionFee);
-  return shares.find((share) => share === shown) ?? datePrice(date, row);
+  return shares.some((share) => isSameAmount(share, row.SessionFee))
+    ? row.SessionFee
+    : datePrice(date, row);
 }

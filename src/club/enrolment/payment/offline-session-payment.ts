@@ -4,6 +4,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
 import { paymentOutcome } from '../../../services/web/payment-outcome.ts';
+import { isSameAmount } from '../../money/money.ts';
 import type { NotificationContent } from '../../notification/member-notifier.ts';
 import { AppRecordedPayment } from '../../payment/app-recorded-payment.ts';
 import { warnMayHavePaid } from '../../payment/check/warn-may-have-paid.ts';
@@ -92,7 +93,7 @@ export class OfflineSessionPayment {
   pay(method: OfflineMethod, details: OfflineDetails): Promise<SubmitResult> {
     const { isPayNow, sendTo, totals } = this.checkout.state();
     // The club may have changed a discount since the member chose how to pay.
-    if (Number(totals.payable) === 0) return this.confirmFree();
+    if (isSameAmount(totals.payable, 0)) return this.confirmFree();
     const request = this.request(method);
     return this.recorded.offline({
       request,

@@ -1,4 +1,4 @@
-import { splitInProportion, totalText } from '../../money/money.ts';
+import { moneyText, splitInProportion, sumOf } from '../../money/money.ts';
 import type { DiscountLine } from '../../payment/amounts/discounts.ts';
 import type { PaymentFields } from '../../payment/amounts/payment-fields.ts';
 import {
@@ -118,7 +118,7 @@ function installmentEntries(
   if (!installments.length) return undefined;
   const fees = installments.map(({ TotalFeesAmount }) => TotalFeesAmount);
   const paid = isFull
-    ? splitInProportion(fees, item.SessionFee)
+    ? splitInProportion(fees, item.SessionFee).map((share) => moneyText(share))
     : installments.map(({ AmountDue }) => AmountDue);
   const entries = installments.map((installment, index): [string, InstallmentPaymentEntry] => [
     installment.Key,
@@ -142,5 +142,5 @@ function storedDiscounts(lines: readonly DiscountLine[], { newKey }: ItemOptions
 
 function deductedTotal(lines: readonly DiscountLine[]): string {
   const counting = lines.filter((line) => line.ValueOfDeduction !== '0');
-  return counting.length ? totalText(counting.map((line) => line.DiscountAmount)) : '0';
+  return counting.length ? moneyText(sumOf(counting.map((line) => line.DiscountAmount))) : '0';
 }

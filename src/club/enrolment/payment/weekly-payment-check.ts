@@ -3,7 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { CLUB_UNREACHABLE } from '../../../services/cloud/fresh-records.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { moneyText } from '../../money/money.ts';
+import { isSameAmount } from '../../money/money.ts';
 import { PlatformRecordedPayment } from '../../payment/platform-recorded-payment.ts';
 import type { CheckoutItem } from '../checkout/checkout-items.ts';
 import { CheckoutPricing } from '../checkout/checkout-pricing.ts';
@@ -33,7 +33,7 @@ export class WeeklyPaymentCheck {
     if (!(await this.payment.areStillPayable(payables))) return false;
     const current = await this.currentTotal(place, dates);
     if (current === undefined) return false;
-    if (current === moneyText(total)) return true;
+    if (isSameAmount(current, total)) return true;
     this.overlays.toast(DISCOUNT_CHANGED, { kind: 'info', duration: 8000, closeButton: true });
     await this.navigation.reset();
     return false;

@@ -1,5 +1,5 @@
 import { calendarDay, daysBetween, type RawDate } from '../../../services/calendar/calendar-day.ts';
-import { totalText } from '../../money/money.ts';
+import { moneyText, sumOf } from '../../money/money.ts';
 import { isPaidOrPending, type PaymentFields } from '../../payment/amounts/payment-fields.ts';
 import type { InstallmentToPay } from '../checkout/payment-rows.ts';
 import type { EnrolmentRow } from '../enrolment-rows.ts';
@@ -37,7 +37,7 @@ function paidTogether(installments: readonly InstallmentToPay[]): PaidPart {
   if (!others.length) return latest!;
   return {
     ...latest,
-    AmountPaid: totalText(installments.map(({ AmountPaid }) => AmountPaid)),
+    AmountPaid: moneyText(sumOf(installments.map(({ AmountPaid }) => AmountPaid))),
     InstallmentName: installments.map(({ InstallmentName }) => InstallmentName).join(', '),
   };
 }

@@ -1,4 +1,4 @@
-import { type Amount, differenceText, splitInProportion, totalText } from '../../money/money.ts';
+import { type Amount, difference, moneyText, splitInProportion, sumOf } from '../../money/money.ts';
 import { isPaidOrPending } from '../../payment/amounts/payment-fields.ts';
 import type { MemberSession } from '../enrolment-record.ts';
 import { paymentParts } from '../enrolment-rows.ts';
@@ -67,7 +67,7 @@ export function placePayment(
       paidOn,
       mode,
       cardCharges,
-      fee: totalText(items.map(({ fee }) => fee)),
+      fee: moneyText(sumOf(items.map(({ fee }) => fee))),
       discounts: [...items.flatMap((item) => item.discounts), ...discounts],
     });
   }
@@ -75,7 +75,7 @@ export function placePayment(
   const charges = receipts.flatMap(({ cardCharges }) => cardCharges ?? []);
   return withTotal({
     parts: parts.map(({ name, AmountPaid }) => ({ name, amount: AmountPaid })),
-    cardCharges: charges.length ? totalText(charges) : undefined,
+    cardCharges: charges.length ? moneyText(sumOf(charges)) : undefined,
     discounts: receipts.flatMap(({ discounts }) => discounts),
   });
 }
@@ -86,10 +86,10 @@ function paidParts(place: PaidPlace) {
 
 function withTotal(payment: Omit<PlacePayment, 'amount'>): PlacePayment {
   const { fee, parts = [], cardCharges, discounts } = payment;
-  const added = totalText([fee, ...parts.map(({ amount }) => amount), cardCharges]);
+  const added = sumOf([fee, ...parts.map(({ amount }) => amount), cardCharges]);
   return {
     ...payment,
-    amount: differenceText(added, totalText(discounts.map((one) => one.amount))),
+    amount: moneyText(difference(added, sumOf(discounts.map(({ amount }) => amount)))),
   };
 }
 
@@ -105,7 +105,7 @@ function receiptFor({ $key, MemberKey }: PaidPlace, request: SessionPaymentReque
   if (!first) return undefined;
   const isOwn = (item: SessionPaymentItem | undefined) =>
     item?.SessionKey === $key && item?.MemberKey === first.MemberKey;
-  const prices = items.map((item) => totalText(amountsOf(item)));
+  const prices = items.map((item) => sumOf(amountsOf(item)));
   const charges = splitInProportion(prices, request.ExtraCharge);
   const ownCharges = charges.filter((_, index) => isOwn(items[index]));
   const SessionDetails = Object.fromEntries(
@@ -114,6 +114,6 @@ function receiptFor({ $key, MemberKey }: PaidPlace, request: SessionPaymentReque
   return {
     ...sessionReceipt({ ...request, SessionDetails }, () => ''),
     paidOn: first.PaymentDate,
-    cardCharges: request.ExtraCharge === undefined ? undefined : totalText(ownCharges),
+    cardCharges: request.ExtraCharge === undefined ? undefined : moneyText(sumOf(ownCharges)),
   };
 }

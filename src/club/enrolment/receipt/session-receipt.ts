@@ -5,7 +5,7 @@ import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { Family, type FamilyMember } from '../../member/family.ts';
 import { fullName } from '../../member/full-name.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
-import { type Amount, differenceText, splitInProportion, totalText } from '../../money/money.ts';
+import { type Amount, difference, moneyText, splitInProportion, sumOf } from '../../money/money.ts';
 import type { PaymentItemDiscount } from '../../payment/request/payment-request.ts';
 import { paymentKind } from '../../session/session-record.ts';
 import type {
@@ -78,7 +78,7 @@ export function sessionReceipt(
 
 function paidDate({ SessionName, SessionFee, WeeklySessionName = '' }: WeeklyItem) {
   const name = `${SessionName} (${WeeklySessionName})`;
-  return { name, fee: totalText([SessionFee]), installments: [], discounts: [] };
+  return { name, fee: moneyText(SessionFee) ?? '0.00', installments: [], discounts: [] };
 }
 
 /** A place, or a month or installments of it. */
@@ -86,20 +86,20 @@ function paidPlace(item: SessionPaymentItem) {
   const { SessionName, MonthlySessionKey: month, Installment = {} } = item;
   const discounts = discountsOf(item);
   const applied = discounts.map(({ DiscountApplied }) => DiscountApplied);
-  const fee = totalText([...amountsOf(item), ...applied]);
+  const fee = sumOf([...amountsOf(item), ...applied]);
   const installments = Object.values(Installment);
   const paid = installments.map((installment) => {
     const [discount] = discountsOfInstallment(installment);
-    return totalText([installment.AmountPaid, discount?.DiscountApplied]);
+    return sumOf([installment.AmountPaid, discount?.DiscountApplied]);
   });
   // Discounts on the whole session are split between its installments.
   const fees = splitInProportion(paid, fee);
   return {
     name: month ? `${SessionName} (${month})` : SessionName,
-    fee,
+    fee: moneyText(fee),
     installments: installments.map(({ InstallmentName = '' }, index) => ({
       name: InstallmentName,
-      fee: fees[index]!,
+      fee: moneyText(fees[index]!),
     })),
     discounts: discounts.map(({ DiscountName, Discount, DiscountApplied }) => ({
       name: DiscountName,
@@ -126,9 +126,10 @@ function discountOnMonths(
   items: readonly SessionPaymentItem[],
 ): readonly ReceiptDiscount[] {
   const months = items.filter(({ MonthlySessionKey }) => MonthlySessionKey).length;
-  const amount = differenceText(totalText([SubTotalAmount, ExtraCharge]), TotalAmount);
-  const isGranted = months > 1 && Number(amount) > 0;
-  return isGranted ? [{ name: 'Paid together', value: `${months} Months`, amount }] : [];
+  const discount = difference(sumOf([SubTotalAmount, ExtraCharge]), TotalAmount);
+  return months > 1 && discount.gt(0)
+    ? [{ name: 'Paid together', value: `${months} Months`, amount: moneyText(discount) }]
+    : [];
 }
 
 /** For a payment that the club has recorded by hand. */
@@ -139,7 +140,7 @@ function receiptWithoutRequest(part: PaidPart): SessionReceipt {
     name: InstallmentName ?? SessionName,
     paidOn: dateText(TransactionDate, 'D-MMM-YYYY'),
     memberName: '',
-    fee: totalText([AmountPaid]),
+    fee: moneyText(AmountPaid) ?? '0.00',
     installments: [],
     discounts: [],
   };

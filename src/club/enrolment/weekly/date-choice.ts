@@ -1,5 +1,5 @@
 import { today } from '../../../services/calendar/calendar-day.ts';
-import { totalText } from '../../money/money.ts';
+import { type Money, sumOf } from '../../money/money.ts';
 import type { PayStatus } from '../../payment/amounts/payment-fields.ts';
 import { NOT_OFFERED } from '../../place/place-snapshot.ts';
 import { isOffered } from '../../session/catalogue.ts';
@@ -24,9 +24,8 @@ export const unavailableTexts: Readonly<Record<UnavailableReason, string>> = {
   full: 'Session is already full',
 };
 
-/** "17.00" */
-export function totalOf(dates: readonly PricedDate[]): string {
-  return totalText(dates.map(({ AmountDue }) => AmountDue));
+export function totalOf(dates: readonly PricedDate[]): Money {
+  return sumOf(dates.map(({ AmountDue }) => AmountDue));
 }
 
 /** The status of an earlier payment for the date. Undefined if there is none. */

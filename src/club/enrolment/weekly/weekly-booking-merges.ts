@@ -1,5 +1,5 @@
 import type { Merge } from '../../../services/cloud/merge.ts';
-import { totalText } from '../../money/money.ts';
+import { moneyText, sumOf } from '../../money/money.ts';
 import {
   mergesForAllCopies,
   mergesForCopies,
@@ -39,7 +39,7 @@ function placeMerges(paths: PlaceCopyPaths, choice: DateChoice, now: number): Me
   if (!dates.length) return [];
   const total = totalOf(dates);
   if (place.AmountPayStatus !== 'Due') return mergesForAllCopies(paths, amountDueFields(total));
-  const amountDue = totalText([place.AmountDue, total]);
+  const amountDue = moneyText(sumOf([place.AmountDue, total]));
   return mergesForAllCopies(paths, {
     AmountDue: amountDue,
     AmountToShow: amountDue,

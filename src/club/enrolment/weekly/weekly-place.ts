@@ -1,3 +1,4 @@
+import { type Money, moneyText } from '../../money/money.ts';
 import { dayFee } from '../../session/session-fee.ts';
 import { endTime } from '../../session/session-texts.ts';
 import type { PricedDate } from '../../session/weekly/date-prices.ts';
@@ -108,11 +109,12 @@ function paymentFields(choice: DateChoice) {
 }
 
 /** The payment fields of a place with a new amount due. */
-export function amountDueFields(total: string) {
+export function amountDueFields(total: Money) {
+  const amount = moneyText(total);
   return {
-    AmountToShow: total,
-    AmountDue: total,
-    TotalFeesAmount: total,
+    AmountToShow: amount,
+    AmountDue: amount,
+    TotalFeesAmount: amount,
     AmountPaid: '0.00',
     AmountPayStatus: 'Due',
   };

@@ -1,7 +1,7 @@
 import { type CalendarDay, daysBetween } from '../../../services/calendar/calendar-day.ts';
 import { asRecords, asText } from '../../../services/cloud/parse-record.ts';
 import { sortedByField } from '../../../services/lists/sorting.ts';
-import { decimal } from '../../money/money.ts';
+import { asMoney } from '../../money/money.ts';
 import type { CampDiscount, HolidayCamp } from '../camp-record.ts';
 import { campSessions } from '../camp-sessions.ts';
 import type { MemberCampSession } from '../member-camp.ts';
@@ -78,7 +78,7 @@ function isForSibling({ IsApplyToAll }: CampDiscount, { place, places }: Discoun
   const children = places.filter(
     ({ $key, ParentMemberKey }) => $key === place.$key && ParentMemberKey,
   );
-  const paid = children.filter(({ AmountPaid }) => decimal(AmountPaid)?.gt(0));
+  const paid = children.filter(({ AmountPaid }) => asMoney(AmountPaid)?.gt(0));
   const isPlace = ({ MemberKey }: FamilyCampPlace) => MemberKey === place.MemberKey;
   if (paid.length) return !paid.some(isPlace);
   return IsApplyToAll === true || inBasket(children).findIndex(isPlace) > 0;

@@ -6,7 +6,7 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
-import { decimal, totalText } from '../../money/money.ts';
+import { asMoney, moneyText } from '../../money/money.ts';
 import { PlaceCheck } from '../../place/place-check.ts';
 import { mergesForAllCopies, type PlaceCopyPaths } from '../../place/place-copies.ts';
 import { inactive } from '../../place/withdrawal.ts';
@@ -64,7 +64,7 @@ function mergesToRemove(paths: PlaceCopyPaths, place: MemberHolidayCamp): Merge[
     ...mergesForAllCopies(paths, {
       AmountDue: '0',
       AmountPayStatus: isPending ? 'Pending Verification' : 'Paid',
-      TotalFeesAmount: totalText([place.AmountPaid]),
+      TotalFeesAmount: moneyText(place.AmountPaid) ?? '0.00',
       AmountToShow: '0',
     }),
   ];
@@ -77,5 +77,5 @@ function mergesToRemove(paths: PlaceCopyPaths, place: MemberHolidayCamp): Merge[
 function isPartlyPaid(place: MemberHolidayCamp): boolean {
   const hasPayment = Boolean(place.Transaction || place.TransactionNo);
   const paidSessions = campSessions(place).length - dueSessions(place).length;
-  return hasPayment && (paidSessions > 0 || decimal(place.AmountPaid)?.gt(0) === true);
+  return hasPayment && (paidSessions > 0 || asMoney(place.AmountPaid)?.gt(0) === true);
 }

@@ -1,11 +1,14 @@
-import Big from 'big.js';
 import { asText } from '../../../services/cloud/parse-record.ts';
 import {
   type Amount,
-  decimal,
-  differenceText,
+  asMoney,
+  difference,
+  type Money,
+  moneyText,
   normalisedAmount,
-  totalText,
+  orZero,
+  sumOf,
+  zeroOrMore,
 } from '../../money/money.ts';
 import type { DiscountLine } from '../../payment/amounts/discounts.ts';
 import type { CampDiscount } from '../camp-record.ts';
@@ -18,13 +21,16 @@ export function discountLines(
   amount: Amount,
   discounts: readonly CampDiscount[],
 ): readonly DiscountLine[] {
-  let left = decimal(amount) ?? new Big(0);
+  let left = orZero(amount);
   return discounts.map((discount) => {
     const { deducted, ...applied } = deduction(left, discount);
-    const DiscountAmount = deducted.toFixed(2);
-    const Fee = left.minus(deducted).toFixed(2);
-    left = new Big(Fee);
-    return { Label: asText(discount.DiscountName), ...applied, DiscountAmount, Fee };
+    left = difference(left, deducted);
+    return {
+      Label: asText(discount.DiscountName),
+      ...applied,
+      DiscountAmount: moneyText(deducted),
+      Fee: moneyText(left),
+    };
   });
 }
 
@@ -33,11 +39,11 @@ export function discountLines(
  * equal, the fixed amount does.
  */
 function deduction(
-  fee: Big,
+  fee: Money,
   { AbsoluteValue, PercentageValue }: CampDiscount,
-): Pick<DiscountLine, 'DiscountType' | 'ValueOfDeduction'> & { readonly deducted: Big } {
+): Pick<DiscountLine, 'DiscountType' | 'ValueOfDeduction'> & { readonly deducted: Money } {
   const [absolute, relative] = [figureIn(AbsoluteValue), figureIn(PercentageValue)];
-  const [sum, percentage] = [decimal(absolute), decimal(relative)];
+  const [sum, percentage] = [asMoney(absolute), asMoney(relative)];
   const share = percentage && atMost(fee, fee.times(percentage).div(100));
   if (share && !(sum && atMost(fee, sum).lte(share))) {
     return {
@@ -49,7 +55,7 @@ function deduction(
   return {
     DiscountType: 'Absolute',
     ValueOfDeduction: sum ? withZero(absolute) : '0',
-    deducted: atMost(fee, sum ?? new Big(0)),
+    deducted: atMost(fee, orZero(sum)),
   };
 }
 
@@ -65,12 +71,12 @@ interface PricedCamp {
 }
 
 export function campTotals(places: readonly PricedCamp[]): CampTotals {
-  const total = totalText(places.map(({ AmountToShow }) => AmountToShow));
+  const total = sumOf(places.map(({ AmountToShow }) => AmountToShow));
   const lines = places.flatMap(({ DiscountDetails }) => DiscountDetails);
-  const discount = totalText(lines.map(({ DiscountAmount }) => DiscountAmount));
+  const discount = sumOf(lines.map(({ DiscountAmount }) => DiscountAmount));
   // Because of rounding, the discounts can be a penny higher than the total.
-  const toPay = new Big(discount).gt(total) ? '0.00' : differenceText(total, discount);
-  return { total, discount, toPay };
+  const toPay = zeroOrMore(difference(total, discount));
+  return { total: moneyText(total), discount: moneyText(discount), toPay: moneyText(toPay) };
 }
 
 /** What is left to pay after the discounts. Undefined if the amount isn't a number. */
@@ -78,7 +84,7 @@ export function discountedPrice(
   amount: Amount,
   discounts: readonly CampDiscount[],
 ): string | undefined {
-  if (!decimal(amount)) return undefined;
+  if (!asMoney(amount)) return undefined;
   const place = { AmountToShow: amount, DiscountDetails: discountLines(amount, discounts) };
   return campTotals([place]).toPay;
 }
@@ -88,7 +94,7 @@ function figureIn(value: Amount): string {
   return normalisedAmount(/^\s*\p{Sc}?\s*([\d.,]*\d)/u.exec(asText(value))?.[1]);
 }
 
-function atMost(limit: Big, amount: Big): Big {
+function atMost(limit: Money, amount: Money): Money {
   return amount.gt(limit) ? limit : amount;
 }
 

@@ -4,7 +4,7 @@ import { RecordWriter } from '../../../services/cloud/record-writer.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
-import { totalText } from '../../money/money.ts';
+import { moneyText } from '../../money/money.ts';
 import { NOT_OFFERED } from '../../place/place-snapshot.ts';
 import { campsPath, type HolidayCamp } from '../camp-record.ts';
 import { campSessions, includesSession } from '../camp-sessions.ts';
@@ -82,6 +82,6 @@ export class CampEnrolment {
 function placeSummary({ camp }: CampChoice, place: CampMember | null | undefined): string {
   if (place?.IsActive !== true) return 'none';
   const booked = campSessions(camp).filter(({ Key }) => includesSession(place, Key));
-  const amounts = [place.AmountDue, place.AmountPaid].map((amount) => totalText([amount]));
+  const amounts = [place.AmountDue, place.AmountPaid].map((amount) => moneyText(amount) ?? '0.00');
   return [...amounts, ...booked.map(({ Key }) => Key)].join();
 }

@@ -1,6 +1,6 @@
 import { dateText } from '../../../services/calendar/date-text.ts';
 import type { Merge } from '../../../services/cloud/merge.ts';
-import { type Amount, totalText } from '../../money/money.ts';
+import { type Amount, moneyText, sumOf } from '../../money/money.ts';
 import {
   mergesForAllCopies,
   mergesForCopies,
@@ -38,7 +38,7 @@ export function newCampPlace(choice: CampChoice, now: number): NewCampPlace {
   const { camp, person } = choice;
   const price = choicePrice(choice);
   const payment = {
-    ...amountFields(price, totalText([price])),
+    ...amountFields(price, moneyText(price) ?? '0.00'),
     AmountPaid: '0.00',
     // An inactive place could be neither seen nor paid.
     IsActive: true,
@@ -78,8 +78,8 @@ export function campBookingMerges(
 ): Merge[] {
   if (before?.IsActive !== true) return mergesForCopies(paths, newCampPlace(choice, now));
   const price = choicePrice(choice);
-  const due = totalText([before.AmountDue, price]);
-  const total = totalText([before.AmountDue, before.AmountPaid, price]);
+  const due = moneyText(sumOf([before.AmountDue, price]));
+  const total = moneyText(sumOf([before.AmountDue, before.AmountPaid, price]));
   return [
     ...mergesForAllCopies(paths, amountFields(due, total)),
     ...chosenSessions(choice).flatMap((session) =>

@@ -2,7 +2,7 @@ import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import type { Merge } from '../../../services/cloud/merge.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
 import { kindFromSignedUpType, signedUpType } from '../../member/signed-up-type.ts';
-import { type Amount, differenceText, moneyText, totalText } from '../../money/money.ts';
+import { type Amount, difference, moneyText, sumOf } from '../../money/money.ts';
 import {
   itemDiscount,
   type KeyedPaymentRequest,
@@ -143,7 +143,7 @@ export function campPaidMerges(
       CashPayTo: '',
       DiscountAmount: '0.00',
       AmountDue: '0',
-      AmountPaid: totalText([item.CampFee, item.CampPaidAmount]),
+      AmountPaid: moneyText(sumOf([item.CampFee, item.CampPaidAmount])),
       ...(currentPlace && stillDue(item, currentPlace(paths.member))),
     };
     const session = { ...paid, ...transaction };
@@ -170,7 +170,7 @@ function stillDue(
   place: MemberHolidayCamp,
 ): Pick<MemberHolidayCamp, 'AmountDue' | 'AmountToShow' | 'AmountPayStatus'> | undefined {
   if (!hasAddedSessions(item, place)) return undefined;
-  const rest = differenceText(place.AmountDue, item.CampFee);
+  const rest = moneyText(difference(place.AmountDue, item.CampFee));
   return { AmountDue: rest, AmountToShow: rest, AmountPayStatus: 'Due' };
 }
 

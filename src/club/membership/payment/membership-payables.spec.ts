@@ -1,4 +1,4 @@
-import type { Amount } from '../../money/money.ts';
+import { type Amount, asMoney } from '../../money/money.ts';
 import { type ExpectedPrice, priceReason } from '../../payment/check/payable.ts';
 import type { MembershipSetup } from '../membership-setup.ts';
 import type { BasketRow } from './basket.ts';
@@ -98,5 +98,5 @@ it.each([
 ])('$what now costs $price after a discount of 10', ({ isRenewal, setup, price }) => {
   const [payable] = basketPrices([purchaseOf(isRenewal)], [[{ name: 'Club', value: '10' }]]);
   const { shown, current } = payable!.price as ExpectedPrice;
-  expect([shown, current!(setup as never)]).toEqual([170, price]);
+  expect([shown, asMoney(current!(setup as never))?.toNumber()]).toEqual([170, price]);
 });

@@ -3,7 +3,7 @@ import type {
   MembershipDiscount,
   MonthlyMembershipAmounts,
 } from '../../../services/web/nest/nest-membership.ts';
-import { type Amount, decimal, exactSum, moneyText } from '../../money/money.ts';
+import { type Amount, asMoney, exactSum, isSameAmount } from '../../money/money.ts';
 import {
   type ExpectedPrice,
   type NotPayableReason,
@@ -46,7 +46,7 @@ export function membershipPayables(purchases: readonly MembershipPurchase[]): Pa
 function priceWithFee(member: PurchasingMember, hasFee: boolean): ExpectedPrice {
   const total = (amount: Amount, fee: Amount) => {
     const price = wasPaid(member) ? 0 : amount;
-    return decimal(price) && exactSum([price, hasFee ? fee : 0]);
+    return asMoney(price) && exactSum([price, hasFee ? fee : 0]);
   };
   return {
     shown: total(member.Price, member.membership?.AdminFees),
@@ -100,12 +100,12 @@ export function subscriptionPrice(
   { holder, costs }: MonthlyMembershipOrder,
   current: MonthlyMembershipAmounts,
 ): Payable {
-  const monthly = ({ futureMOnth }: MonthlyMembershipAmounts) =>
-    moneyText(futureMOnth?.[0]?.Amount);
+  const monthly = ({ futureMOnth }: MonthlyMembershipAmounts) => futureMOnth?.[0]?.Amount;
   return {
     path: assignedMembershipsPath(venueOf(holder), holder.MemberKey),
     name: holder.membership.MembershipName ?? 'The membership',
-    notPayableReason: () => (monthly(costs) === monthly(current) ? undefined : 'has changed price'),
+    notPayableReason: () =>
+      isSameAmount(monthly(costs), monthly(current)) ? undefined : 'has changed price',
     price: {
       shown: costs.amountToBePaidDirectly,
       current: () => current.amountToBePaidDirectly,

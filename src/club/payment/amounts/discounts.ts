@@ -1,5 +1,11 @@
 import Big from 'big.js';
-import { type Amount, decimal, normalisedAmount, percentage } from '../../money/money.ts';
+import {
+  type Amount,
+  type AnyAmount,
+  asMoney,
+  normalisedAmount,
+  percentage,
+} from '../../money/money.ts';
 
 /** A discount in the record of a club, an activity or a session. */
 export interface DiscountEntry {
@@ -27,10 +33,10 @@ export interface DiscountLine {
  * Applies a discount to an amount. If it has both a fixed amount and a percentage, the smaller
  * deduction counts. Returns undefined if it has neither, or if there is no amount.
  */
-export function discountLine(amount: Amount, entry: DiscountEntry): DiscountLine | undefined {
-  const base = decimal(amount);
+export function discountLine(amount: AnyAmount, entry: DiscountEntry): DiscountLine | undefined {
+  const base = asMoney(amount);
   if (!base) return undefined;
-  const sum = granted(decimal(entry.AbsoluteValue));
+  const sum = granted(asMoney(entry.AbsoluteValue));
   const percent = granted(percentage(entry.PercentageValue));
   const share = percent && base.times(percent).div(100);
   if (sum && (!share || sum.lt(share))) {

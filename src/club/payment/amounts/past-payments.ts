@@ -3,7 +3,7 @@ import { asText } from '../../../services/cloud/parse-record.ts';
 import { safeFlatMap } from '../../../services/lists/safe-flat-map.ts';
 import type { PaidMonth, PaidSession } from '../../../services/web/node-service.ts';
 import { fullName } from '../../member/full-name.ts';
-import { type Amount, differenceText, moneyText } from '../../money/money.ts';
+import { type Amount, difference, moneyText } from '../../money/money.ts';
 
 /** A payment for a session, or for one month of it. */
 interface PastPayment {
@@ -42,7 +42,7 @@ export function pastPayments(paid: readonly PaidSession[]): PastPayment[] {
 }
 
 function payment(session: PaidSession, paid: PaidMonth): PastPayment {
-  const discount = differenceText(paid.TotalFeesAmount, paid.AmountPaid);
+  const discount = difference(paid.TotalFeesAmount, paid.AmountPaid);
   return {
     date: dateText(paid.TransactionDate, 'DD-MMM-YY') ?? '',
     method: paid.PaidBy ?? '',
@@ -52,7 +52,7 @@ function payment(session: PaidSession, paid: PaidMonth): PastPayment {
     coach: asText(session.CoachName),
     clubKey: session.ClubKey ?? '',
     amount: paid.AmountPaid,
-    discount: Number(discount) === 0 ? undefined : discount,
+    discount: discount.eq(0) ? undefined : moneyText(discount),
     term: session.Term ?? '',
   };
 }

@@ -1,5 +1,5 @@
 import type { Observable } from 'rxjs';
-import { type Amount, moneyText } from '../../money/money.ts';
+import { type AnyAmount, asMoney, isSameAmount } from '../../money/money.ts';
 import type { PaymentFields } from '../amounts/payment-fields.ts';
 
 /** What a payment is for, with the record that shows whether it has arrived. */
@@ -28,9 +28,9 @@ export interface Payable extends PaymentTarget {
 }
 
 export interface ExpectedPrice {
-  readonly shown: Amount;
+  readonly shown: AnyAmount;
   /** Reads the current price from the fresh record. By default, it's the amount due. */
-  readonly current?: (record: never) => Amount;
+  readonly current?: (record: never) => AnyAmount;
 }
 
 /**
@@ -56,8 +56,8 @@ export function alreadyPaidReason(part: PaymentFields | undefined): string | und
 }
 
 /** The member may have confirmed something free, so don't speak of a payment. */
-export function paidReason(amount: Amount): string {
-  return moneyText(amount) === '0.00' ? 'has already been confirmed' : 'has already been paid';
+export function paidReason(amount: AnyAmount): string {
+  return isSameAmount(amount, 0) ? 'has already been confirmed' : 'has already been paid';
 }
 
 /** For a booked place. Checks that it's still booked and unpaid. */
@@ -74,9 +74,9 @@ export function priceReason(
   record: object | undefined,
 ): string | undefined {
   if (price === 'none') return undefined;
-  const current = moneyText(price.current ? price.current(record as never) : part?.AmountDue);
-  if (current === undefined) return 'has no set price. Please contact the club';
-  return current === moneyText(price.shown) ? undefined : 'has changed price';
+  const current = price.current ? price.current(record as never) : part?.AmountDue;
+  if (!asMoney(current)) return 'has no set price. Please contact the club';
+  return isSameAmount(current, price.shown) ? undefined : 'has changed price';
 }
 
 /** The part of the record that contains the payment fields. */

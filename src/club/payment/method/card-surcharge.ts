@@ -1,4 +1,4 @@
-import { type Amount, decimal, percentage } from '../../money/money.ts';
+import { type Amount, asMoney, percentage } from '../../money/money.ts';
 import type { CardType, Charge } from './payment-setup.ts';
 
 /** Charge codes by the code of the card type. */
@@ -26,8 +26,8 @@ export function cardSurcharge(
   const code = chargeOfCardType[String(card.PaymentGatewaySubCategoryCode)];
   const charge = charges.find(({ ChargeCode }) => String(ChargeCode) === code);
   if (!charge) return '0';
-  const fixed = decimal(charge.AbsoluteValue);
-  const proportional = decimal(subtotal)
+  const fixed = asMoney(charge.AbsoluteValue);
+  const proportional = asMoney(subtotal)
     ?.times(percentage(charge.PercentageValue) ?? 0)
     .div(100);
   const larger = fixed && (!proportional || fixed.gt(proportional)) ? fixed : proportional;

@@ -4,7 +4,15 @@ import type { WithKey } from '../../../services/cloud/database.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { derivedRead, liveRead } from '../../../services/cloud/live-read.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { type Amount, decimal, moneyText, normalisedAmount, totalText } from '../../money/money.ts';
+import {
+  type Amount,
+  type AnyAmount,
+  asMoney,
+  isSameAmount,
+  moneyText,
+  normalisedAmount,
+  sumOf,
+} from '../../money/money.ts';
 import { GatewayPage } from '../gateway/gateway-page.ts';
 import { canHaveSurcharge, cardSurcharge } from './card-surcharge.ts';
 import {
@@ -67,7 +75,7 @@ interface PaymentOptions {
    * The amount to pay, without the surcharge. Undefined until it has loaded. Use null if the club
    * has set no price.
    */
-  readonly amount: () => Amount;
+  readonly amount: () => AnyAmount;
   /** Keeps the decimals of the stored amount if there is no surcharge: "£65", not "£65.00". */
   readonly asStored?: boolean;
 }
@@ -123,7 +131,7 @@ export class PaymentChoice {
   readonly surcharge = computed(() => {
     const [card, options] = [this.cardType(), this.options()];
     if (options?.surcharge) return moneyText(options.surcharge(card)) ?? '0.00';
-    if (!decimal(options?.amount())?.gt(0)) return '0.00';
+    if (!asMoney(options?.amount())?.gt(0)) return '0.00';
     const isCharged =
       options?.chargedCards?.includes(String(card?.PaymentGatewaySubCategoryCode)) ?? true;
     return card && options && isCharged
@@ -140,12 +148,14 @@ export class PaymentChoice {
 
   /** Whether the total keeps the decimals of the stored amount. */
   readonly asStored = computed(
-    () => this.options()?.asStored === true && !Number(this.surcharge()),
+    () => this.options()?.asStored === true && isSameAmount(this.surcharge(), 0),
   );
   /** Includes the surcharge. */
   readonly total = computed(() => {
     const amount = this.options()?.amount();
-    return this.asStored() ? normalisedAmount(amount) : totalText([amount, this.surcharge()]);
+    return this.asStored()
+      ? normalisedAmount(amount)
+      : moneyText(sumOf([amount, this.surcharge()]));
   });
 
   /** Undefined if there is no method to choose. */

@@ -1,4 +1,4 @@
-import { type Amount, decimal } from '../../money/money.ts';
+import { type AnyAmount, asMoney, exactSum } from '../../money/money.ts';
 
 /**
  * - "loading": the amount or a charge hasn't loaded yet.
@@ -9,9 +9,8 @@ import { type Amount, decimal } from '../../money/money.ts';
 export type PriceState = 'loading' | 'missing' | 'free' | 'payable';
 
 /** An undefined `amount` hasn't loaded yet. Any other value without a number is no price. */
-export function priceState(amount: Amount, surcharge: Amount): PriceState {
+export function priceState(amount: AnyAmount, surcharge: AnyAmount): PriceState {
   if (amount === undefined || surcharge === undefined) return 'loading';
-  const price = decimal(amount);
-  if (!price) return 'missing';
-  return price.plus(decimal(surcharge) ?? 0).gt(0) ? 'payable' : 'free';
+  if (!asMoney(amount)) return 'missing';
+  return exactSum([amount, surcharge]).gt(0) ? 'payable' : 'free';
 }

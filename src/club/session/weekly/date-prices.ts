@@ -1,4 +1,4 @@
-import { type Amount, moneyText, splitEvenly } from '../../money/money.ts';
+import { type Amount, asMoney, moneyText, splitEvenly } from '../../money/money.ts';
 import { dayFee, type Payer } from '../session-fee.ts';
 import type { Session } from '../session-record.ts';
 import { type KeyedDate, sessionDates } from './session-dates.ts';
@@ -26,17 +26,17 @@ export function pricedDates<Chosen extends KeyedDate>(
   chosen: readonly Chosen[],
   payer: Payer,
 ): (Chosen & PricedDate)[] {
-  const fee = moneyText(dayFee(session, payer));
+  const fee = asMoney(dayFee(session, payer));
   const all = sessionDates(session);
   return chosen.map((date) => {
     const isSameDay = ({ SessionDate }: KeyedDate) => SessionDate === date.SessionDate;
     const together = chosen.filter(isSameDay);
     const isWholeDay = together.length === all.filter(isSameDay).length;
-    const AmountDue =
+    const price =
       isWholeDay && fee
         ? splitEvenly(fee, together.length)[together.indexOf(date)]
-        : moneyText(datePrice(date, payer));
-    return { ...date, AmountDue };
+        : datePrice(date, payer);
+    return { ...date, AmountDue: moneyText(price) };
   });
 }
 

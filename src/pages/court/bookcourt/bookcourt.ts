@@ -28,7 +28,7 @@ import { timeText } from '../../../club/court/slot-times.ts';
 import type { HeldSlotMap } from '../../../club/court/slots/day-slots.ts';
 import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { exactSum, moneyText, type Amount as Price } from '../../../club/money/money.ts';
+import { type Amount as Price, exactSum, moneyText } from '../../../club/money/money.ts';
 import type { Currency } from '../../../club/parent-club/currency.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
@@ -123,7 +123,7 @@ export class BookcourtPage implements OnInit {
   protected readonly wantSplit = { value: signal(false), error: signal(undefined) };
   /** Doesn't include the guests, for whom only the booker pays. */
   protected readonly amountToSplit = computed(() =>
-    exactSum([this.fees.slots(), this.fees.floodlightPrice()]),
+    exactSum([this.fees.slots(), this.fees.floodlightPrice()]).toNumber(),
   );
   /** What each person pays if they split the cost. */
   protected readonly share = computed(() =>

@@ -15,6 +15,7 @@ import {
   type CourtBookingToPay,
 } from '../../../club/court/payment/court-payment.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { orZero } from '../../../club/money/money.ts';
 import type { Currency } from '../../../club/parent-club/currency.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -69,8 +70,8 @@ export class CourtViewPayment {
         currencyCode: this.currencyDetails()?.CurrencyCode ?? '',
         shares: [...this.splitMember()],
         extras: {
-          guestPrice: Number(guestprice) || 0,
-          floodLightPrice: Number(amountOfFloodLights) || 0,
+          guestPrice: orZero(guestprice).toNumber(),
+          floodLightPrice: orZero(amountOfFloodLights).toNumber(),
           noofGuest: this.noofguest(),
           date: day,
         },

@@ -106,7 +106,7 @@ export class EventpaymentPage implements OnInit {
     const [event, amount] = [this.eventinfo(), this.amount()];
     if (!event || amount === undefined) return;
     const isSure =
-      event.Paid && Number(amount) > 0
+      event.Paid && amount.gt(0)
         ? this.overlays.confirm('Payment', 'Are you sure want to pay?')
         : this.overlays.confirm('', 'Are you sure want to continue?');
     if (!(await isSure)) return;

@@ -14,10 +14,10 @@ import { campDates, campKind } from '../../../club/holiday-camp/camp-record.ts';
 import { Family } from '../../../club/member/family.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import {
-  differenceText,
-  moneyText,
   type Amount as RecordedAmount,
-  totalText,
+  asMoney,
+  difference,
+  sumOf,
 } from '../../../club/money/money.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
@@ -78,11 +78,11 @@ export class BookedCampDetails {
 
   /** What a discount or the price of a whole day takes off the prices of the sessions. */
   protected readonly reduction = computed(() => {
-    const amount = moneyText(this.amount()?.value);
-    if (amount === undefined) return undefined;
-    const from = totalText(this.sessions().map((session) => this.priceOf(session)));
-    const by = differenceText(from, amount);
-    return Number(by) > 0 ? { from, by } : undefined;
+    const amount = asMoney(this.amount()?.value);
+    if (!amount) return undefined;
+    const from = sumOf(this.sessions().map((session) => this.priceOf(session)));
+    const by = difference(from, amount);
+    return by.gt(0) ? { from, by } : undefined;
   });
 
   /**

@@ -10,7 +10,7 @@ import type { CheckoutCamp } from '../../../club/holiday-camp/basket/checkout-ca
 import { campPaymentMethods } from '../../../club/holiday-camp/payment/camp-payment-methods.ts';
 import { hasNamedSessions } from '../../../club/holiday-camp/payment/camp-payment-request.ts';
 import { CampPayment } from '../../../club/holiday-camp/payment/camp-payment.ts';
-import { decimal } from '../../../club/money/money.ts';
+import { asMoney } from '../../../club/money/money.ts';
 import {
   AppRecordedPayment,
   type OnlinePaymentResult,
@@ -94,7 +94,7 @@ export class HolidayPaymentDetail implements OnInit {
       accepts: ['StripeConnect', 'RealEx', 'BACS', 'Cash', 'Childcare'],
       subtotal: this.SubTotalAmountBeforeDiscount(),
       amount: () =>
-        this.Camps().every(({ AmountToShow }) => decimal(AmountToShow))
+        this.Camps().every(({ AmountToShow }) => asMoney(AmountToShow))
           ? this.SubTotalAmountBeforeDiscount()
           : null,
     });

@@ -14,7 +14,7 @@ import {
   offeredSubscriptions,
 } from '../../../club/kids-app/subscription-types.ts';
 import type { Household, HouseholdChild } from '../../../club/member/household.ts';
-import { decimal } from '../../../club/money/money.ts';
+import { asMoney } from '../../../club/money/money.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
 import { HostedCheckout } from '../../../club/payment/gateway/hosted-checkout.ts';
 import { injectToday } from '../../../services/calendar/current-time.ts';
@@ -51,7 +51,7 @@ export class CardlistPage {
   private readonly today = injectToday();
 
   protected readonly type = linkedSignal(() => this.selectedSubscriptionType());
-  protected readonly isPriced = computed(() => decimal(this.type()?.amount)?.gt(0) === true);
+  protected readonly isPriced = computed(() => asMoney(this.type()?.amount)?.gt(0) === true);
   protected readonly start = computed(() =>
     firstChargeDate(this.type()?.TrialInDays, this.today()),
   );

@@ -15,7 +15,7 @@ import { KidsAccounts } from '../../../club/kids-app/kids-accounts.ts';
 import { offeredSubscriptions } from '../../../club/kids-app/subscription-types.ts';
 import { suggestedUserId } from '../../../club/kids-app/suggested-user-id.ts';
 import type { Household, HouseholdChild } from '../../../club/member/household.ts';
-import { decimal } from '../../../club/money/money.ts';
+import { asMoney } from '../../../club/money/money.ts';
 import { activitiesPath, type Activity } from '../../../club/venue/activity-record.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
@@ -81,7 +81,7 @@ export class QvkidssettingsPage implements OnInit {
     this.offers().find(({ value }) => `${value}` === this.form.fields.subscription.value()),
   );
   /** NaN if the club has set no price. */
-  protected readonly fee = computed(() => decimal(this.chosen()?.amount)?.toNumber() ?? NaN);
+  protected readonly fee = computed(() => asMoney(this.chosen()?.amount)?.toNumber() ?? NaN);
 
   private readonly allActivities = liveRead(() => {
     const { ParentClubKey, ClubKey } = this.selectedChild() ?? {};

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, signal } f
 import { KidsAccounts, type KidsLoginDetails } from '../../../club/kids-app/kids-accounts.ts';
 import { renewalDate, subscriptionName } from '../../../club/kids-app/subscription-texts.ts';
 import type { HouseholdChild } from '../../../club/member/household.ts';
-import { decimal } from '../../../club/money/money.ts';
+import { asMoney } from '../../../club/money/money.ts';
 import { CommonService } from '../../../services/common-service.ts';
 import { injectGoBack } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -34,7 +34,7 @@ export class SubscriptiondetailsPage {
   protected readonly cancelText = signal('');
 
   protected readonly name = computed(() => subscriptionName(this.subscriptionDetails()));
-  protected readonly isFree = computed(() => decimal(this.subscriptionDetails()?.Amount)?.eq(0));
+  protected readonly isFree = computed(() => asMoney(this.subscriptionDetails()?.Amount)?.eq(0));
   protected readonly start = computed(() => {
     const { EnrolledOnLocal } = this.subscriptionDetails() ?? {};
     return this.common.getDateIn_DD_MMM_YYYY_Format(Number(EnrolledOnLocal));

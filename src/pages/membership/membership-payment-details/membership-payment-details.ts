@@ -12,7 +12,7 @@ import type {
   MembershipPurchase,
   PurchasingMember,
 } from '../../../club/membership/payment/membership-purchase.ts';
-import { decimal } from '../../../club/money/money.ts';
+import { asMoney } from '../../../club/money/money.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -60,7 +60,7 @@ export class MembershipPaymentDetailsPage {
   protected linesOf({ Price, Discounts = [] }: BasketRow): readonly SummaryLine[] {
     return [
       { name: 'Membership Price', amount: Price },
-      ...Discounts.filter(({ value }) => decimal(value)?.eq(0) === false).map(
+      ...Discounts.filter(({ value }) => asMoney(value)?.eq(0) === false).map(
         ({ name, value }) => ({ name, amount: value, isDiscount: true }),
       ),
     ];

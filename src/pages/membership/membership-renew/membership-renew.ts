@@ -14,7 +14,7 @@ import {
   renewalRows,
 } from '../../../club/membership/payment/membership-rows.ts';
 import type { Renewal } from '../../../club/membership/renewal.ts';
-import { decimal } from '../../../club/money/money.ts';
+import { asMoney } from '../../../club/money/money.ts';
 import { withKeyToggled } from '../../../services/lists/with-key-toggled.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -57,7 +57,7 @@ export class MembershipRenewPage {
 
   /** Without a price, the membership would be renewed for free. */
   protected canTick({ price }: MembershipRow): boolean {
-    return decimal(price) !== undefined || !this.ReadyToRenew();
+    return asMoney(price) !== undefined || !this.ReadyToRenew();
   }
 
   protected tick(key: string): void {

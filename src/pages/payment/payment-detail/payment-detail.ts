@@ -20,7 +20,7 @@ import {
 import { OfflineSessionPayment } from '../../../club/enrolment/payment/offline-session-payment.ts';
 import { OnlineSessionPayment } from '../../../club/enrolment/payment/online-session-payment.ts';
 import { sessionPaymentMethods } from '../../../club/enrolment/payment/session-payment-methods.ts';
-import { differenceText } from '../../../club/money/money.ts';
+import { difference, type Money } from '../../../club/money/money.ts';
 import {
   AppRecordedPayment,
   type OnlinePaymentResult,
@@ -130,10 +130,10 @@ export class PaymentDetail implements OnInit, PaymentPageInputs {
   }
 
   /** Undefined until the discounts have loaded. Null if the club has set no price. */
-  private amount(): string | null | undefined {
+  private amount(): Money | null | undefined {
     if (!this.monthlyDiscounts()) return undefined;
     const { totals } = this.checkout.state();
-    return this.checkout.isPriced() ? differenceText(totals.payable, this.monthlyDiscount()) : null;
+    return this.checkout.isPriced() ? difference(totals.payable, this.monthlyDiscount()) : null;
   }
 
   private async payOnline(): Promise<OnlinePaymentResult> {

@@ -138,7 +138,7 @@ export class DateBooking {
       return this.enrolment.book(checked, this.enrolmentContacts());
     const choice = checked && (await this.enrolment.bookPaid(checked));
     if (!choice || !this.member) return;
-    if (totalOf(choice.dates) === '0.00') return this.enrolment.bookFree(choice, this.member);
+    if (totalOf(choice.dates).eq(0)) return this.enrolment.bookFree(choice, this.member);
     await this.navigation.push('payment', {
       ...datesToPay(choice, this.member, Date.now()),
       AllSession: [],
@@ -167,7 +167,7 @@ export class DateBooking {
     const reason = noLongerBookableReason(choice, this.now());
     if (reason) return this.showError(reason);
     // The page shows the new total.
-    return totalOf(this.chosen()) === totalOf(dates) ? choice : this.showError(NEW_PRICE);
+    return totalOf(this.chosen()).eq(totalOf(dates)) ? choice : this.showError(NEW_PRICE);
   }
 
   private enrolmentContacts() {

@@ -6,7 +6,7 @@ import {
   input,
   linkedSignal,
 } from '@angular/core';
-import { defer, map, of, switchMap, tap } from 'rxjs';
+import { combineLatest, defer, map, tap } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import {
   addressOf,
@@ -91,15 +91,11 @@ export class TournamentPage {
   private readOffer(parentClubKey: string) {
     const failed = () =>
       this.overlays.toast('Club fetch failed', { kind: 'error', duration: 2500 });
-    return defer(() => this.nest.venues(parentClubKey)).pipe(
+    const venues = defer(() => this.nest.venues(parentClubKey)).pipe(
       tap({ error: failed }),
       map(({ data }) => data ?? []),
-      switchMap((venues) =>
-        (venues.length ? this.allTournaments.published(parentClubKey) : of([])).pipe(
-          map((tournaments) => ({ venues, tournaments })),
-        ),
-      ),
     );
+    return combineLatest({ venues, tournaments: this.allTournaments.published(parentClubKey) });
   }
 }
 

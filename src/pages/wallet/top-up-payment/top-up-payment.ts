@@ -7,7 +7,7 @@ import {
   linkedSignal,
   type OnInit,
 } from '@angular/core';
-import { type Amount, decimal, moneyText } from '../../../club/money/money.ts';
+import { type Amount, asMoney, isSameAmount } from '../../../club/money/money.ts';
 import { PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
 import type { OfferedPackage, TopUpAccount } from '../../../club/wallet/cash-wallet.ts';
 import { TopUps } from '../../../club/wallet/top-ups.ts';
@@ -55,7 +55,7 @@ export class topUpPayment implements OnInit {
   protected readonly topUps = inject(TopUps);
 
   private readonly price = linkedSignal(() => this.totalamout());
-  protected readonly isPriced = computed(() => decimal(this.price())?.gt(0) === true);
+  protected readonly isPriced = computed(() => asMoney(this.price())?.gt(0) === true);
   protected readonly lines = computed(() => [{ name: 'Amount', amount: this.price() }]);
 
   protected readonly pay = oneAtATime(async () => {
@@ -65,7 +65,7 @@ export class topUpPayment implements OnInit {
     if (check.kind === 'withdrawn') return this.returnToWallet();
     if (check.kind === 'unknown') return;
     this.price.set(check.price);
-    if (moneyText(check.price) !== moneyText(shownPrice)) return;
+    if (!isSameAmount(check.price, shownPrice)) return;
     const result = await this.topUps.pay(pack, this.stripeStoredDetails());
     if (result === 'ended') await this.returnToWallet();
   });
