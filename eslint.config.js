@@ -13,7 +13,7 @@ const noSpreadLiterals = {
 export default defineConfig(
   globalIgnores(['dist/', '.angular/', 'android/', 'ios/', 'test-results/']),
   {
-    files: ['**/*.{ts,tsx}'],
+    files: ['**/*.ts'],
     extends: [tseslint.configs.recommended],
     plugins: { 'import-x': importX },
     languageOptions: { parserOptions: { projectService: true } },
@@ -48,7 +48,7 @@ export default defineConfig(
     },
   },
   {
-    files: ['src/**/*.{ts,tsx}'],
+    files: ['src/**/*.ts'],
     extends: [angular.configs.tsRecommended],
     processor: angular.processInlineTemplates,
     plugins: { club: { rules: { layers } } },

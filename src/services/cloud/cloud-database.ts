@@ -35,14 +35,9 @@ const REQUEST_TIMEOUT = 15_000;
 export class CloudDatabase implements Database {
   private readonly workerFetch = new WorkerFetch();
 
-  /**
-   * Opens the connection first, so that it doesn't wait for the sign-in. The SDK would delay it if
-   * a sign-in were already running. It checks that in the second task after its start.
-   */
-  async signIn(): Promise<void> {
+  /** Also opens the connection, so that it doesn't wait for the sign-in. */
+  signIn(): Promise<void> {
     root();
-    await nextTask();
-    await nextTask();
     return signInToCloud();
   }
 
@@ -158,10 +153,6 @@ function live<T>(source: () => Query, read: (snapshot: DataSnapshot) => T): Obse
       (error) => reader.error(error),
     ),
   );
-}
-
-function nextTask(): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve));
 }
 
 function root(): DatabaseReference {

@@ -1,6 +1,6 @@
-import * as firebaseApp from 'firebase/app';
-// The Cordova version has no sign-in with pop-up windows, whose code is as big as five pages.
 import { clubSettings } from 'club-settings';
+import { type FirebaseApp, initializeApp } from 'firebase/app';
+// The Cordova version has no sign-in with pop-up windows, whose code is as big as five pages.
 import {
   type Auth,
   browserLocalPersistence,
@@ -10,15 +10,11 @@ import {
   type User,
 } from 'firebase/auth/cordova';
 
-let app: firebaseApp.FirebaseApp | undefined;
+let app: FirebaseApp | undefined;
 let auth: Auth | undefined;
 
-export function cloudProject(): firebaseApp.FirebaseApp {
-  if (!app) {
-    disableHeartbeat();
-    app = firebaseApp.initializeApp(clubSettings.cloudProject);
-  }
-  return app;
+export function cloudProject(): FirebaseApp {
+  return (app ??= initializeApp(clubSettings.cloudProject));
 }
 
 /** Keeps the session on the phone. */
@@ -29,17 +25,6 @@ function cloudAuth(): Auth {
     if (signInURL) connectAuthEmulator(auth, signInURL, { disableWarnings: true });
   }
   return auth;
-}
-
-/**
- * The SDK counts its use in IndexedDB, and its first request waits for that. On a slow phone, this
- * takes a quarter of a second. The SDK also works without this component.
- */
-function disableHeartbeat(): void {
-  const { _components: components } = firebaseApp as {
-    readonly _components?: Map<string, unknown>;
-  };
-  components?.delete('heartbeat');
 }
 
 let signingIn: Promise<void> | undefined;
