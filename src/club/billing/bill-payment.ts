@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { FreshRecords } from '../../services/cloud/fresh-records.ts';
-import { notSent, type SubmitResult } from '../../services/forms/form.ts';
+import { stopped, type SubmitResult } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { EmailService } from '../../services/web/email-service.ts';
 import { fullName } from '../member/full-name.ts';
@@ -100,7 +100,7 @@ export class BillPayment {
     { account, surcharge, total }: BillCardCharge,
   ): Promise<SubmitResult> {
     const bill = this.initialBill();
-    if (!bill) return notSent;
+    if (!bill) return stopped;
     const payer = bill.IsChild === true ? ` by ${fullName(this.parties.payer() ?? {})}` : '';
     const reference = this.parties.orderNumber();
     return this.cardPayment.pay(card, {
@@ -139,7 +139,7 @@ export class BillPayment {
     message?: string,
   ): Promise<SubmitResult> {
     const bill = this.initialBill();
-    if (!bill) return notSent;
+    if (!bill) return stopped;
     const request = singlePaymentRequest(mode, bill.TotalAmount, {
       kind: billRequestKind(bill),
       key: this.firebase.newKey(),

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { Merge } from '../../services/cloud/merge.ts';
 import { RecordWriter } from '../../services/cloud/record-writer.ts';
-import { notSent, sent, type SubmitResult } from '../../services/forms/form.ts';
+import { sent, stopped, type SubmitResult } from '../../services/forms/form.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import type { CheckoutSession } from '../../services/web/payment-requests.ts';
@@ -114,7 +114,7 @@ export class AppRecordedPayment {
       this.overlays.toast(success.text, success);
       return true;
     });
-    if (!isRecorded) return notSent;
+    if (!isRecorded) return stopped;
     await this.navigation.reset();
     return sent;
   }

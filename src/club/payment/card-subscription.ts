@@ -1,6 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { FormError } from '../../services/forms/checks.ts';
-import { notSent, sent, type SubmitResult } from '../../services/forms/form.ts';
+import { sent, stopped, type SubmitResult } from '../../services/forms/form.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import type { NestResponse } from '../../services/web/nest/nest-requests.ts';
@@ -85,7 +85,7 @@ export class CardSubscription {
         return declined;
       case 'unknown':
         warnMayHavePaid(this.overlays);
-        return notSent;
+        return stopped;
     }
   }
 }

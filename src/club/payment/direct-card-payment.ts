@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { Merge } from '../../services/cloud/merge.ts';
 import { RecordWriter } from '../../services/cloud/record-writer.ts';
-import { notSent, sent, type SubmitResult } from '../../services/forms/form.ts';
+import { sent, stopped, type SubmitResult } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { PaymentGatewayService } from '../../services/web/payment-gateway-service.ts';
 import { paymentOutcome } from '../../services/web/payment-outcome.ts';
@@ -61,7 +61,7 @@ export class DirectCardPayment {
 
   private async take(card: CardDetails, charge: CardCharge): Promise<SubmitResult> {
     const { areStillPayable, paysFor, account, amount, description } = charge;
-    if (!(await areStillPayable())) return notSent;
+    if (!(await areStillPayable())) return stopped;
     const merchant = account?.MerchantID;
     const token = await this.tokens.tokenFor(card, merchant ? account : undefined);
     if (token.kind === 'refused') return { kind: 'error', message: token.message, duration: 6000 };
@@ -87,7 +87,7 @@ export class DirectCardPayment {
           this.overlays,
           "We couldn't confirm your payment, but your card may have been charged. Please check with your bank or the club before you pay again.",
         );
-        return notSent;
+        return stopped;
     }
   }
 

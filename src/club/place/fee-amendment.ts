@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import type { Merge } from '../../services/cloud/merge.ts';
 import { RecordWriter } from '../../services/cloud/record-writer.ts';
-import { notSent, sent, type SubmitResult } from '../../services/forms/form.ts';
+import { sent, stopped, type SubmitResult } from '../../services/forms/form.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { moneyText } from '../money/money.ts';
@@ -50,11 +50,11 @@ export class FeeAmendment {
     );
     // The place's page shows what has changed.
     if (comparison === 'changed') await this.navigation.pop();
-    if (comparison !== 'unchanged') return notSent;
+    if (comparison !== 'unchanged') return stopped;
     const isSaved = await this.overlays.withLoader('Please wait', () =>
       this.writer.saveIfOnline(this.merges(amendment)),
     );
-    if (!isSaved) return notSent;
+    if (!isSaved) return stopped;
     this.overlays.toast('Session amount amended successfully. Please pay now.', { duration: 2500 });
     this.notifyClub(amendment, contacts);
     await this.navigation.reset();

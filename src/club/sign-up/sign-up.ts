@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { filter } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
-import { notSent, sent, type SubmitResult } from '../../services/forms/form.ts';
+import { sent, stopped, type SubmitResult } from '../../services/forms/form.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
@@ -68,9 +68,9 @@ export class SignUp {
    * is how long the success message shows, in milliseconds.
    */
   async register({ type, place, ...form }: SignUpForm, successTime: number): Promise<SubmitResult> {
-    if (!isMemberType(type)) return notSent;
+    if (!isMemberType(type)) return stopped;
     const account = await this.accounts.open({ type, place, form }, this.parentClubKey);
-    if (!account) return notSent;
+    if (!account) return stopped;
     await this.signIn(account, successTime);
     return sent;
   }

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { notSent, type SubmitResult } from '../../services/forms/form.ts';
+import { stopped, type SubmitResult } from '../../services/forms/form.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { NestSession } from '../../services/web/nest/nest-session.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
@@ -42,7 +42,7 @@ export class SessionSubscriptions {
     method: PaymentSetup | undefined,
   ): Promise<SubmitResult> {
     const paysFor = subscribedMonths(order);
-    if (!(await this.areStillPayable(paysFor))) return notSent;
+    if (!(await this.areStillPayable(paysFor))) return stopped;
     return this.subscription.withNewCard(card, gatewayAccount(method), paysFor, (token) => {
       const request = this.request(order, token);
       return request && this.nest.subscribeToMonthly(request);
@@ -52,7 +52,7 @@ export class SessionSubscriptions {
   /** The request for a saved card contains the card's id and the amounts of the order. */
   async withSavedCard(order: SubscriptionOrder, cardId: string): Promise<SubmitResult> {
     const paysFor = subscribedMonths(order);
-    if (!(await this.areStillPayable(paysFor))) return notSent;
+    if (!(await this.areStillPayable(paysFor))) return stopped;
     return this.subscription.withSavedCard(cardId, paysFor, () => {
       const request = this.request(order, cardId);
       const complete = request && { ...order.PaymentObj, ...request, accountid: cardId };

@@ -31,14 +31,15 @@ export type FormFields<Entered> = {
 
 /**
  * What became of a form.
- * - "not sent": the member has said no to a question, or has already seen a message.
+ * - "stopped": the member has said no to a question, or has already seen a message. A payment may
+ *   still have gone through.
  * - "error": something is wrong that only showed while sending. The form shows the message.
  */
 export type SubmitResult<Field extends PropertyKey = never> =
-  { readonly kind: 'sent' } | { readonly kind: 'not sent' } | FormError<Field>;
+  { readonly kind: 'sent' } | { readonly kind: 'stopped' } | FormError<Field>;
 
 export const sent = { kind: 'sent' } as const satisfies SubmitResult;
-export const notSent = { kind: 'not sent' } as const satisfies SubmitResult;
+export const stopped = { kind: 'stopped' } as const satisfies SubmitResult;
 
 export interface FormOptions<Entered, Field extends PropertyKey = keyof Entered> {
   /**

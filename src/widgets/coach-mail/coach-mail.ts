@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
-import { notSent, sent, type SubmitResult } from '../../services/forms/form.ts';
+import { sent, stopped, type SubmitResult } from '../../services/forms/form.ts';
 import { injectGoBack } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { EmailService } from '../../services/web/email-service.ts';
@@ -52,7 +52,7 @@ export class CoachMail {
   protected readonly post = async ({ Message }: WrittenMail): Promise<SubmitResult> => {
     const Subject = this.subject();
     if (this.asksForSubject() && !Subject.trim() && !(await this.confirmMissingSubject())) {
-      return notSent;
+      return stopped;
     }
     await this.emails.sendCoachMail({ ...this.mail()!, Subject, Message });
     return sent;

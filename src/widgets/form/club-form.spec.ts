@@ -1,6 +1,6 @@
 import { Component, linkedSignal, signal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { injectForm, notSent, sent, type SubmitResult } from '../../services/forms/form.ts';
+import { injectForm, sent, stopped, type SubmitResult } from '../../services/forms/form.ts';
 import { allowLoggedError } from '../../testing/logged-errors.ts';
 import { toasts } from '../../testing/screen.ts';
 import { waitUntilStable } from '../../testing/wait-until-stable.ts';
@@ -117,7 +117,7 @@ it.each([
 });
 
 it('can be sent again immediately if the member decided not to send it', async () => {
-  send.mockResolvedValueOnce(notSent);
+  send.mockResolvedValueOnce(stopped);
   save().click();
   await waitUntilStable(page);
   save().click();

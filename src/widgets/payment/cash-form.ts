@@ -5,7 +5,7 @@ import {
   type Form,
   type FormOptions,
   injectForm,
-  notSent,
+  stopped,
   type SubmitResult,
 } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
@@ -63,7 +63,7 @@ export function injectCashForm(
     initialValues,
     send: async (cash) => {
       const isSure = await overlays.confirm('Cash Pay', question);
-      if (!isSure) return notSent;
+      if (!isSure) return stopped;
       return (await firstError(cashChecks(cash))) ?? pay(cash);
     },
     errorDuration: 3000,

@@ -11,7 +11,7 @@ import type { Amount } from '../../club/money/money.ts';
 import { bankDetailLines, ClubBankDetails } from '../../club/payment/method/bank-details.ts';
 import type { ActivityKeys } from '../../club/payment/method/payment-setup.ts';
 import { liveRead } from '../../services/cloud/live-read.ts';
-import { type Form, injectForm, notSent, type SubmitResult } from '../../services/forms/form.ts';
+import { type Form, injectForm, stopped, type SubmitResult } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { BankAccount } from './bank-account.ts';
 import { OfflinePaymentForm } from './offline-payment-form.ts';
@@ -75,7 +75,7 @@ export function injectTransferForm(
   return injectForm({
     initialValues: () => ({ message: '' }),
     send: async ({ message }) => {
-      if (!(await overlays.confirm('BACS Pay', question))) return notSent;
+      if (!(await overlays.confirm('BACS Pay', question))) return stopped;
       return record(message);
     },
   });

@@ -3,7 +3,7 @@ import type { Amount } from '../../club/money/money.ts';
 import { haveYouPaid } from '../../club/payment/have-you-paid.ts';
 import { PaymentParties } from '../../club/payment/payment-parties.ts';
 import { injectPaymentMessage } from '../../club/payment/request/payment-message.ts';
-import { type Form, injectForm, notSent, type SubmitResult } from '../../services/forms/form.ts';
+import { type Form, injectForm, stopped, type SubmitResult } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { OfflinePaymentForm } from './offline-payment-form.ts';
 
@@ -56,7 +56,7 @@ export function injectVoucherForm(
     initialValues: () => ({ message: '' }),
     send: async ({ message }) => {
       const question = 'Please pay using the information given by your coach and update the App.';
-      if (!(await haveYouPaid(overlays, question))) return notSent;
+      if (!(await haveYouPaid(overlays, question))) return stopped;
       const summary = paymentMessage('Childcare', amount());
       return record([summary, message].filter(Boolean).join('\n'));
     },

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
 import { RecordWriter } from '../../../services/cloud/record-writer.ts';
 import { firstError } from '../../../services/forms/checks.ts';
-import { notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
+import { sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { EmailService } from '../../../services/web/email-service.ts';
@@ -42,11 +42,11 @@ export class OwnAccount {
 
   async changePassword(form: PasswordForm): Promise<SubmitResult<keyof PasswordForm>> {
     const [person, login] = [this.member.person(), await this.readLogin()];
-    if (!person || !login) return notSent;
+    if (!person || !login) return stopped;
     const error = await firstError(passwordChecks(form, login.Password));
     if (error) return error;
     const Password = form.Newpassword;
-    if (!(await this.write({ Password }, { Password }))) return notSent;
+    if (!(await this.write({ Password }, { Password }))) return stopped;
     const { email: address, name, parentClubKey } = person;
     this.email
       .sendNewPassword({ address, name, parentClubKey }, Password)

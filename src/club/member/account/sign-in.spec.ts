@@ -84,7 +84,7 @@ it.each([
 
   const outcome = await signIn({ ...entered, ...(password && { password }) });
 
-  expect(outcome).toEqual(error ?? { kind: 'not sent' });
+  expect(outcome).toEqual(error ?? { kind: 'stopped' });
   expect(localStorage).toHaveLength(0);
   expect(database.records.read('DeviceToken')).toBeNull();
 });

@@ -3,7 +3,7 @@ import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { CommonService } from '../../../services/common-service.ts';
 import type { Check } from '../../../services/forms/checks.ts';
-import { notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
+import { sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { ClubCurrency } from '../../parent-club/currency.ts';
 import { DeviceTokens } from '../device-tokens.ts';
@@ -50,7 +50,7 @@ export class SignIn {
 
     const UserInfo = this.common.convertFbObjectToArray(login.UserInfo);
     const [own] = UserInfo;
-    if (own?.ParentClubKey !== parentClubKey) return notSent;
+    if (own?.ParentClubKey !== parentClubKey) return stopped;
     if (login.Password !== entered.password) {
       return {
         kind: 'error',
@@ -58,7 +58,7 @@ export class SignIn {
         message: 'You have entered wrong userid/password',
       };
     }
-    if (!canSignIn(login)) return notSent;
+    if (!canSignIn(login)) return stopped;
 
     const person: PersonKeys = {
       kind: personKind(login),

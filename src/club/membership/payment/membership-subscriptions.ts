@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { CLUB_UNREACHABLE } from '../../../services/cloud/fresh-records.ts';
-import { notSent, type SubmitResult } from '../../../services/forms/form.ts';
+import { stopped, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import {
@@ -39,7 +39,7 @@ export class MembershipSubscriptions {
     card: CardDetails,
     gateway: MembershipGateway | undefined,
   ): Promise<SubmitResult> {
-    if (!(await this.isStillPayable(order))) return notSent;
+    if (!(await this.isStillPayable(order))) return stopped;
     const paysFor = subscriptionPayables(order);
     return this.subscription.withNewCard(card, gatewayAccount(gateway), paysFor, (token) => {
       const request = membershipSubscriptionRequest(order, gateway, token);

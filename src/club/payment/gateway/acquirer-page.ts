@@ -54,19 +54,18 @@ export class AcquirerPage {
       paysFor,
       recorded.pipe(map(() => 'finished')),
     );
-    const handleOutcome = async () => {
-      const payment =
-        outcome === 'cancelled'
-          ? 'not paid'
-          : await firstValueFrom(recorded, { defaultValue: 'unknown' as const });
-      if (payment === 'paid') await onPaid();
-      if (payment === 'not paid') this.unconfirmed.remove(paysFor);
-    };
+    const recordedResult = () => firstValueFrom(recorded, { defaultValue: 'unknown' as const });
     if (!outcome) {
       // The member may have paid, but the app couldn't see the bank's page.
-      if (!this.pages.canSeeResult()) void handleOutcome();
+      if (!this.pages.canSeeResult())
+        void recordedResult().then((result) => result === 'paid' && onPaid());
       return 'left early';
     }
+    const handleOutcome = async () => {
+      const result = outcome === 'cancelled' ? 'not paid' : await recordedResult();
+      if (result === 'paid') await onPaid();
+      if (result === 'not paid') this.unconfirmed.remove(paysFor);
+    };
     // If the member closes the finished page, don't wait any longer. The outcome is still handled
     // in the background.
     await Promise.race([handleOutcome(), firstValueFrom(closed)]);

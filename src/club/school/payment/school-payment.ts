@@ -3,7 +3,7 @@ import { today } from '../../../services/calendar/calendar-day.ts';
 import { unpaddedDate } from '../../../services/calendar/date-text.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { notSent, type SubmitResult } from '../../../services/forms/form.ts';
+import { stopped, type SubmitResult } from '../../../services/forms/form.ts';
 import { EmailService } from '../../../services/web/email-service.ts';
 import { NestSchoolsession } from '../../../services/web/nest/nest-schoolsession.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
@@ -153,7 +153,7 @@ export class SchoolPayment {
 
   async offline(payment: OfflineSchoolPayment): Promise<SubmitResult> {
     const place = this.place();
-    if (!place) return notSent;
+    if (!place) return stopped;
     const { mode, total } = payment;
     const fields = { PaymentMode: mode, TotalAmount: total, SubTotalAmount: total };
     const request = this.request(fields, place);

@@ -3,7 +3,7 @@ import { take } from 'rxjs';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { notSent, type SubmitResult } from '../../../services/forms/form.ts';
+import { stopped, type SubmitResult } from '../../../services/forms/form.ts';
 import { NestTurnament } from '../../../services/web/nest/nest-turnament.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { AppRecordedPayment } from '../../payment/app-recorded-payment.ts';
@@ -106,7 +106,7 @@ export class EntryPayment {
     success: { readonly text: string; readonly duration: number },
   ): Promise<SubmitResult> {
     const [entry, player] = [this.entry(), this.player()];
-    if (!entry || !player) return notSent;
+    if (!entry || !player) return stopped;
     const request = singlePaymentRequest(payment.mode, entry.TotalAmount, this.requestKeys(entry));
     return this.recorded.offline({
       areStillPayable: () => this.isStillPayable(),

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { validateEmail } from '../../../club/member/account/email-address.ts';
 import { PasswordReset } from '../../../club/member/account/password-reset.ts';
-import { injectForm, notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
+import { injectForm, sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
@@ -54,7 +54,7 @@ export class ForgotPassword {
       case 'not mailed':
         return { kind: 'error', message: NOT_MAILED, duration: 6000 };
       case 'not saved':
-        return notSent;
+        return stopped;
     }
   }
 }

@@ -6,7 +6,7 @@ import { Family } from '../../../club/member/family.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { asText } from '../../../services/cloud/parse-record.ts';
-import { injectForm, notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
+import { injectForm, sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
 import { untilEdited } from '../../../services/forms/until-edited.ts';
 import { injectGoBack, Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -83,7 +83,7 @@ export class user_profile {
   }
 
   private async updateProfile(entered: ProfileForm): Promise<SubmitResult> {
-    if (!(await this.account.saveProfile(entered))) return notSent;
+    if (!(await this.account.saveProfile(entered))) return stopped;
     this.overlays.toast('Profile information updated successfully', { duration: 3000 });
     await this.navigation.reset();
     return sent;

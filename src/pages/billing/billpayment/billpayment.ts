@@ -17,7 +17,7 @@ import { DirectCardPayment } from '../../../club/payment/direct-card-payment.ts'
 import { type ChosenMethod, PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
 import { gatewayAccount } from '../../../club/payment/method/payment-setup.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import { injectForm, notSent } from '../../../services/forms/form.ts';
+import { injectForm, stopped } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { CardScreen } from '../../../widgets/card-form/card-screen.ts';
@@ -64,7 +64,7 @@ export class BillPaymentPage implements OnInit {
     errorDuration: 2000,
     send: async (card) => {
       const charging = this.cardCharge();
-      return charging ? this.payment.byCard(card, charging) : notSent;
+      return charging ? this.payment.byCard(card, charging) : stopped;
     },
   });
 

@@ -30,7 +30,7 @@ import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
 import { injectPaymentMessage } from '../../../club/payment/request/payment-message.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
-import { injectForm, notSent, sent } from '../../../services/forms/form.ts';
+import { injectForm, sent, stopped } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -103,9 +103,9 @@ export class CourtPaybyBacs implements OnInit {
     }),
     send: async () => {
       const request = this.paymentobj();
-      if (!request || !(await this.areFree(this.slotCheck.check(this.slots())))) return notSent;
+      if (!request || !(await this.areFree(this.slotCheck.check(this.slots())))) return stopped;
       // While the question is open, someone else may get the slots.
-      if (!(await haveYouPaid(this.overlays)) || this.takenReason()) return notSent;
+      if (!(await haveYouPaid(this.overlays)) || this.takenReason()) return stopped;
       this.isBooking = true;
       const outcome = await this.payment.withoutCard(
         () => this.nest.payByTransfer(request),
@@ -118,7 +118,7 @@ export class CourtPaybyBacs implements OnInit {
       );
       this.isBooking = false;
       this.isUnconfirmed.set(outcome.kind !== 'taken');
-      return outcome.kind === 'taken' ? sent : notSent;
+      return outcome.kind === 'taken' ? sent : stopped;
     },
   });
 

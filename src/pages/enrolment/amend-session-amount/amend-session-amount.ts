@@ -13,7 +13,7 @@ import type { BookedPlace } from '../../../club/place/booked-place.ts';
 import { FeeAmendment } from '../../../club/place/fee-amendment.ts';
 import { injectPlaceContacts } from '../../../club/place/place-contacts.ts';
 import { schoolPlacePaths } from '../../../club/school/school-place-record.ts';
-import { injectForm, notSent, type SubmitResult } from '../../../services/forms/form.ts';
+import { injectForm, stopped, type SubmitResult } from '../../../services/forms/form.ts';
 import { injectGoBack } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -60,12 +60,12 @@ export class AmendSessionAmount {
   private async updateAmount({ reason: code, amount }: AmendmentForm): Promise<SubmitResult> {
     const place = this.SelectedSession();
     const member = this.member.person();
-    if (!place || !member) return notSent;
+    if (!place || !member) return stopped;
     const isSure = await this.overlays.confirm(
       'Amend session amount',
       'Are you sure, you want to save session amount?',
     );
-    if (!isSure) return notSent;
+    if (!isSure) return stopped;
     const pathsOf = this.FromPage() === 'SchoolSession' ? schoolPlacePaths : sessionPlacePaths;
     const reason = this.reasons.find(({ value }) => value === code)?.label ?? '';
     const contacts = this.contacts();

@@ -13,7 +13,7 @@ import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { DATABASE_TIMEOUT } from '../../../services/cloud/fresh-records.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { asText } from '../../../services/cloud/parse-record.ts';
-import { injectForm, notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
+import { injectForm, sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
 import { injectGoBack, Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { NestQvkids } from '../../../services/web/nest/nest-qvkids.ts';
@@ -94,9 +94,9 @@ export class AddFamilyMember {
   }
 
   private async saveFamilyMember(entered: ChildToAddForm): Promise<SubmitResult> {
-    if (!this.parent) return notSent;
+    if (!this.parent) return stopped;
     const child = await this.child.add(entered, this.parent);
-    if (!child) return notSent;
+    if (!child) return stopped;
     this.overlays.toast('Family member added successfully.', { duration: 3000 });
     if (this.parent.kind === 'member') await this.openNextPage(child, this.parent);
     return sent;

@@ -4,7 +4,7 @@ import { childForm, type ChildForm } from '../../../club/member/child/child-reco
 import { Children } from '../../../club/member/child/children.ts';
 import type { HouseholdChild } from '../../../club/member/household.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { injectForm, notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
+import { injectForm, sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
 import { injectGoBack } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { ChildFields } from '../../../widgets/child-fields/child-fields.ts';
@@ -54,9 +54,9 @@ export class EditFamilyMember {
 
   private async editFamilyMember(entered: ChildForm): Promise<SubmitResult> {
     const child = this.familyMemberObj();
-    if (!child || !this.parent) return notSent;
+    if (!child || !this.parent) return stopped;
     const isSaved = await this.children.change(child.Key, entered, this.parent);
-    if (!isSaved) return notSent;
+    if (!isSaved) return stopped;
     this.overlays.toast('Family Member Updated Successfully.', { duration: 5000 });
     await this.cancelFamilyMember();
     return sent;

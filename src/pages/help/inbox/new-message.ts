@@ -12,7 +12,7 @@ import {
 import { type ListedConversation, newConversation } from '../../../club/help-desk/conversation.ts';
 import { HelpDesk } from '../../../club/help-desk/help-desk.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { injectForm, notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
+import { injectForm, sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
 import { restoreFocusOnDestroy } from '../../../services/navigation/page-focus.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Field } from '../../../widgets/field/field.ts';
@@ -60,7 +60,7 @@ export class NewMessage {
 
   private async send(subject: string, message: string): Promise<SubmitResult> {
     const user = this.user();
-    if (!user) return notSent;
+    if (!user) return stopped;
     try {
       await this.helpDesk.begin(newConversation(user, subject), message, this.others());
     } catch (failure) {

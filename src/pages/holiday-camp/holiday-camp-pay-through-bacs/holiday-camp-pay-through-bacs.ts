@@ -5,7 +5,7 @@ import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.t
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { injectPaymentMessage } from '../../../club/payment/request/payment-message.ts';
-import { injectForm, notSent, type SubmitResult } from '../../../services/forms/form.ts';
+import { injectForm, stopped, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -63,7 +63,7 @@ export class HolidayCampPayThroughBACS implements OnInit {
       'Please pay using Online Banking with Ref: Member Name and Update here in the App. Don’t submit in the App before paying.',
       'Not Paid',
     );
-    if (!hasPaid) return notSent;
+    if (!hasPaid) return stopped;
     return this.payment.offline({
       mode: 'BACS',
       total: this.TotalAmountToPay(),

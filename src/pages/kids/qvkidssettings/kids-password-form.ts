@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { KidsAccounts } from '../../../club/kids-app/kids-accounts.ts';
 import type { FormError } from '../../../services/forms/checks.ts';
-import { injectForm, notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
+import { injectForm, sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { ClubForm } from '../../../widgets/form/club-form.ts';
@@ -63,7 +63,7 @@ export class KidsPasswordForm {
     if (isReset) this.overlays.toast('Reset Password Successful', { duration: 3000 });
     else this.overlays.toast('Reset Password Failed', { kind: 'error', duration: 5000 });
     this.closed.emit();
-    return isReset ? sent : notSent;
+    return isReset ? sent : stopped;
   }
 }
 

@@ -20,7 +20,7 @@ import { activitiesPath, type Activity } from '../../../club/venue/activity-reco
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { asText } from '../../../services/cloud/parse-record.ts';
-import { injectForm, notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
+import { injectForm, sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -136,7 +136,7 @@ export class QvkidssettingsPage implements OnInit {
 
   private async pay({ password }: AccountForm): Promise<SubmitResult> {
     const [child, parent, type] = [this.selectedChild(), this.familyMember(), this.chosen()];
-    if (!child || !parent || !type || !(this.fee() >= 0)) return notSent;
+    if (!child || !parent || !type || !(this.fee() >= 0)) return stopped;
     if (!this.login() && !this.isRegistered) {
       const result = await this.accounts.register(child, this.loginDetails(), password);
       if (result.kind !== 'sent') {

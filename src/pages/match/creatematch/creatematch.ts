@@ -8,7 +8,7 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { injectToday } from '../../../services/calendar/current-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { CommonService } from '../../../services/common-service.ts';
-import { injectForm, notSent, sent } from '../../../services/forms/form.ts';
+import { injectForm, sent, stopped } from '../../../services/forms/form.ts';
 import { untilEdited } from '../../../services/forms/until-edited.ts';
 import { injectGoBack, Navigation } from '../../../services/navigation/navigation.ts';
 import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
@@ -106,7 +106,7 @@ export class CreatematchPage {
     }),
     loader: 'Please wait...',
     send: async (match) => {
-      if (!this.member) return notSent;
+      if (!this.member) return stopped;
       try {
         await this.service.saveMatch(this.member, {
           ActivityKey: match.activity,

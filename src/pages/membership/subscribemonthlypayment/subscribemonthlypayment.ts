@@ -14,7 +14,7 @@ import { CardSubscription } from '../../../club/payment/card-subscription.ts';
 import { cardChecks, emptyCard } from '../../../club/payment/card/card-details.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { injectForm, notSent } from '../../../services/forms/form.ts';
+import { injectForm, stopped } from '../../../services/forms/form.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { CardScreen } from '../../../widgets/card-form/card-screen.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
@@ -89,7 +89,7 @@ export class SubscribemonthlypaymentPage {
     errorDuration: 2000,
     send: async (card) => {
       const [holder, costs] = [this.memberWithMembership(), this.costs()];
-      if (!holder || !costs) return notSent;
+      if (!holder || !costs) return stopped;
       const order = { holder, members: this.selectedMembers(), costs };
       return this.subscriptions.withNewCard(order, card, await this.gateway(holder));
     },

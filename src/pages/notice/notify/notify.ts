@@ -7,7 +7,7 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { CoachMessages } from '../../../club/notification/coach-messages.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { injectForm, notSent, sent } from '../../../services/forms/form.ts';
+import { injectForm, sent, stopped } from '../../../services/forms/form.ts';
 import { injectGoBack, Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { CoachCards } from '../../../widgets/coach-cards/coach-cards.ts';
@@ -95,7 +95,7 @@ export class Notify {
         return { kind: 'error', message };
       }
       const isForAdministrators = this.isAboutPlace();
-      if (!(await this.messages.send(member, { text, coach, isForAdministrators }))) return notSent;
+      if (!(await this.messages.send(member, { text, coach, isForAdministrators }))) return stopped;
       this.overlays.toast('Notification sent successfully', { duration: 3000 });
       await this.goBack();
       return sent;

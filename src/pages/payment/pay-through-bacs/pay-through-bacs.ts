@@ -29,7 +29,7 @@ import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
 import { warnNotRecorded } from '../../../club/payment/warn-not-recorded.ts';
 import { injectPaymentMessage } from '../../../club/payment/request/payment-message.ts';
-import { injectForm, notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
+import { injectForm, sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -93,7 +93,7 @@ export class PayThroughBACS implements OnInit, PaymentPageInputs {
   }
 
   private async pay(message: string): Promise<SubmitResult<'message'>> {
-    if (!(await haveYouPaid(this.overlays))) return notSent;
+    if (!(await haveYouPaid(this.overlays))) return stopped;
     if (this.firstItem()?.PaymentOption === 102) return this.payWeekly();
     return message
       ? this.payment.pay(bankTransfer, { message })
@@ -107,10 +107,10 @@ export class PayThroughBACS implements OnInit, PaymentPageInputs {
       this.sessionDetails(),
       this.TotalAmountToPay(),
     ];
-    if (!booking) return notSent;
+    if (!booking) return stopped;
     if (!(await this.weeklyCheck.areStillPayable(place, dates, total))) {
       warnNotRecorded(this.overlays);
-      return notSent;
+      return stopped;
     }
     const outcome = await this.weeklyPayment.byTransfer({
       booking,
@@ -126,6 +126,6 @@ export class PayThroughBACS implements OnInit, PaymentPageInputs {
         lines: receiptLines(this.sessionDetails(), this.SessionDetailsForMailPurpose()),
       },
     });
-    return outcome.kind === 'taken' ? sent : notSent;
+    return outcome.kind === 'taken' ? sent : stopped;
   }
 }

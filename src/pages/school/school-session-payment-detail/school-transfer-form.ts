@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input, output } from '@angu
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { injectPaymentMessage } from '../../../club/payment/request/payment-message.ts';
 import { SchoolPayment } from '../../../club/school/payment/school-payment.ts';
-import { injectForm, notSent } from '../../../services/forms/form.ts';
+import { injectForm, stopped } from '../../../services/forms/form.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
 
@@ -39,7 +39,7 @@ export class SchoolTransferForm {
         this.overlays,
         'Please pay using Online Banking with Ref: Name of the participant and Update here in the App.',
       );
-      if (!hasPaid) return notSent;
+      if (!hasPaid) return stopped;
       return this.payment.offline({
         mode: 'BACS',
         total: this.total(),

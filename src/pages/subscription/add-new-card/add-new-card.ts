@@ -48,6 +48,7 @@ export class AddNewCard {
   private async addCard(card: CardDetails): Promise<SubmitResult> {
     const result = await this.savedCards.save(card, this.account(), this.StripeMemberID());
     if (result.kind === 'error') return { ...result, duration: 2500 };
+    if (result.kind !== 'sent') return result;
     this.overlays.toast('Card added sucssessfully', { duration: 2000 });
     await this.navigation.pop();
     return result;

@@ -5,7 +5,7 @@ import { type ParentClub, parentClubPath } from '../../../club/parent-club/paren
 import { queryMail, queryOpening } from '../../../club/tournament/tournament-query.ts';
 import { injectTournament } from '../../../club/tournament/tournaments.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
-import { notSent, sent, type SubmitResult } from '../../../services/forms/form.ts';
+import { sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { EmailService } from '../../../services/web/email-service.ts';
@@ -59,7 +59,7 @@ export class ContactByMember {
 
   protected readonly post = async ({ Message }: WrittenMail): Promise<SubmitResult> => {
     const [tournament, member] = [this.tournament(), this.member];
-    if (!tournament || !member) return notSent;
+    if (!tournament || !member) return stopped;
     const [person, parentClub] = await Promise.all([
       this.firebase.getPropValue<Person>(personPath(member)),
       this.firebase.getPropValue<ParentClub>(parentClubPath(member.parentClubKey)),
