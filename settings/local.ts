@@ -35,7 +35,7 @@ export const clubSettings: ClubSettings = {
     appstore: `${location.origin}/assets/demo-club/kids-app.html`,
   },
   maps: {
-    tileURL: '/assets/demo-club/map.svg',
+    tileURL: '/assets/demo-club/map.svg?{z}-{x}-{y}',
     tileKey: '',
     attribution: '',
     directionsURL: '/assets/demo-club/map.html',

@@ -24,8 +24,12 @@ import { type MapTile, tilesAround, ZOOM } from './map-tiles.ts';
   template: `
     @for (tile of tiles(); track $index) {
       <img
+        #image
         alt=""
+        width="256"
+        height="256"
         loading="lazy"
+        (error)="image.hidden = true"
         [src]="addressOf(tile)"
         [style.left.px]="tile.left"
         [style.top.px]="tile.top"

@@ -1,4 +1,4 @@
-import { type Amount, asMoney, moneyText, splitEvenly } from '../../money/money.ts';
+import { type Amount, asMoney, inPence, moneyText, splitEvenly } from '../../money/money.ts';
 import { dayFee, type Payer } from '../session-fee.ts';
 import type { Session } from '../session-record.ts';
 import { type KeyedDate, sessionDates } from './session-dates.ts';
@@ -26,7 +26,8 @@ export function pricedDates<Chosen extends KeyedDate>(
   chosen: readonly Chosen[],
   payer: Payer,
 ): (Chosen & PricedDate)[] {
-  const fee = asMoney(dayFee(session, payer));
+  const dayPrice = asMoney(dayFee(session, payer));
+  const fee = dayPrice && inPence(dayPrice);
   const all = sessionDates(session);
   return chosen.map((date) => {
     const isSameDay = ({ SessionDate }: KeyedDate) => SessionDate === date.SessionDate;
