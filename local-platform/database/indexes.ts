@@ -15,7 +15,7 @@ export function hasIndex(path: string, field: string): boolean {
   return rules?.['.indexOn']?.includes(field) ?? false;
 }
 
-/** A name that starts with "$" stands for any key. */
+/** A name that starts with "$" matches any key. */
 function childRules(rules: Rules | undefined, key: string): Rules | undefined {
   const name = Object.keys(rules ?? {}).find((name) => name === key || name.startsWith('$'));
   return name ? (rules?.[name] as Rules) : undefined;

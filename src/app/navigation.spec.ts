@@ -333,7 +333,7 @@ it('notifies a page each time the member sees it', async () => {
     () => home.navigation.push('Fees'),
     () => on('test-fees').pop(),
     () => home.navigation.selectTab('SessionList'),
-    () => home.navigation.selectTab('dashboard'),
+    () => on('test-sessions').selectTab('dashboard'),
     () => home.navigation.main.push('Court'),
     () => on('test-court').pop(),
     () => TestBed.inject(Overlays).withLoader('Please wait', async () => undefined),
@@ -412,6 +412,8 @@ describe.each([
     { change: 'reset the app', act: (page) => page.reset() },
     { change: 'replace all pages', act: (page) => page.setRoot('Court') },
     { change: 'open a page', act: (page) => page.push('Court') },
+    { change: 'open a page over the tabs', act: (page) => page.pushOverTabs('Court') },
+    { change: 'select a tab', act: async (page) => page.selectTab('SessionList') },
     { change: 'open a modal', act: (page) => page.openModal('Court') },
   ])('when it wants to $change', async ({ act }) => {
     await on('test-home').push('Fees');

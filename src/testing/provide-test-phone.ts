@@ -10,6 +10,7 @@ export function provideTestPhone(database: Database, opened: unknown[][] = []): 
   const push = async (...page: unknown[]) => opened.push(page) > 0;
   const stack = {
     push,
+    pushOverTabs: push,
     openTab: push,
     pop: async (...pages: number[]) => opened.push(['back', ...pages]) > 0,
     reset: async () => void opened.push(['reset']),

@@ -30,7 +30,7 @@ export function bookedSessions(
 }
 
 /**
- * Whether somebody in the family pays the member price. Until the family has loaded, this depends
+ * Whether someone in the family pays the member price. Until the family has loaded, this depends
  * on the signed-in member.
  */
 export function isChargedAsMember(

@@ -13,7 +13,7 @@ const PASSCODES = `
   }
 `;
 
-/** The passcode that lets somebody in at a session. */
+/** The passcode that lets someone in at a session. */
 export interface SessionPasscode {
   readonly sessionKey: string;
   readonly passcode?: string | null;

@@ -15,7 +15,7 @@ export const ALREADY_ENROLLED = 'Already enrolled';
 
 const MAY_HAVE_PAID = `Your card payment for this may still be on its way. If you haven't paid, tap Pay, then "I haven't paid".`;
 
-/** The session, camp or tournament in which somebody wants a place. */
+/** The session, camp or tournament in which someone wants a place. */
 interface PlaceOffer<Offered> {
   readonly record: RecordSource<Offered>;
   /** Returns why nobody can get a place now, or undefined if there are places. */
@@ -33,7 +33,7 @@ export class PlaceCheck {
   private readonly records = inject(FreshRecords);
 
   /**
-   * Call this before somebody gets a place. Returns the place as it is now, because the person may
+   * Call this before someone gets a place. Returns the place as it is now, because the person may
    * have had it before. Returns undefined if they can't get it.
    */
   async checkAvailable<Offered extends { readonly StartDate?: string }>(

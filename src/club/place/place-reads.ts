@@ -80,8 +80,8 @@ export class PlaceReads {
   }
 
   /**
-   * The ranges between the known keys are empty until somebody else books. The database can only
-   * report such a new place in full.
+   * Finds new places: their keys are between or after the known ones. They arrive with all their
+   * fields, because the database can't leave any out.
    */
   private addedBetween(path: string, keys: readonly string[]): Observable<Places> {
     return together(

@@ -11,7 +11,7 @@ import {
 /** Shown if the club has removed the session since the page was opened. */
 export const NOT_OFFERED = 'This session is no longer available';
 
-/** The fields that show whether somebody has a place, and what is paid of it. */
+/** The fields that show whether someone has a place, and what is paid of it. */
 export interface PlaceStatus extends PaymentFields {
   readonly IsActive?: boolean;
   /** 2 means that the monthly subscription was cancelled. */
@@ -51,7 +51,7 @@ export function hasEarlierPayment(place: PlaceSnapshot): boolean {
   return Object.values(place).some((copy) => countPaidParts(copy) > 0);
 }
 
-/** The fields to save when somebody books a place. */
+/** The fields to save when someone books a place. */
 interface NewPlaceFields {
   /** For the session's and the coach's copy. */
   readonly place: object;
@@ -62,7 +62,7 @@ interface NewPlaceFields {
 }
 
 /**
- * Books a place for somebody who may have had it before. Whatever they have already paid stays
+ * Books a place for someone who may have had it before. Whatever they have already paid stays
  * paid.
  */
 export function placeBookingMerges(

@@ -47,7 +47,7 @@ export interface SchoolSession {
   Member?: Record<string, PlaceInSchool>;
 }
 
-/** The fields of somebody's place that the list and the booking need. */
+/** The fields of someone's place that the list and the booking need. */
 export interface PlaceInSchool extends PlaceStatus {
   readonly FirstName?: string;
   readonly LastName?: string;

@@ -68,7 +68,7 @@ it.each([
 
 it.each([
   { who: 'a member of another venue', clubKey: 'park', accounts: { account } },
-  { who: 'somebody without a venue', clubKey: '', accounts: { account } },
+  { who: 'a member without a venue', clubKey: '', accounts: { account } },
   {
     who: 'members if the card account has no currency',
     clubKey: 'riverside',

@@ -50,8 +50,8 @@ export class TopUps {
   /** The wallet before a payment, once the member has left the card page. */
   private readonly awaited = new Subject<PaymentTarget>();
   /**
-   * Emits when a top-up arrives. That can be after the member has returned to the wallet. Asks the
-   * platform only while somebody is subscribed.
+   * Emits when a top-up arrives, even if the member is already back at the wallet. Only asks the
+   * platform while there are subscribers.
    */
   readonly arrivals = this.awaited.pipe(
     switchMap((wallet) =>

@@ -44,12 +44,15 @@ export class Navigation {
   private readonly injector = inject(Injector);
   private isOpening = false;
 
-  /** The app's outermost stack: its pages cover everything. */
+  /**
+   * The app's outermost stack: its pages cover everything. What you do with it isn't checked, so
+   * only use it right after a tap.
+   */
   get root(): PageStack {
     return this.stacks.root;
   }
 
-  /** The stack that holds the tab bar: its pages cover the tabs. */
+  /** The stack that holds the tab bar, for `rootNavCtrl`. Otherwise, use `pushOverTabs`. */
   get main(): PageStack {
     return this.stacks.main;
   }
@@ -71,6 +74,14 @@ export class Navigation {
   /** For page names from the club's records. Returns false if no page has opened. */
   async pushNamed(name: string, parameters?: object): Promise<boolean> {
     return this.page.isVisible && this.stack.pushNamed(name, parameters);
+  }
+
+  /** Opens a page that covers the tabs. */
+  async pushOverTabs<N extends PageName>(
+    name: N,
+    parameters?: PageParameters<N>,
+  ): Promise<boolean> {
+    return this.page.isVisible && this.main.push(name, parameters);
   }
 
   async setRoot<N extends PageName>(name: N, parameters?: PageParameters<N>): Promise<boolean> {
@@ -96,7 +107,7 @@ export class Navigation {
 
   /** Selects the tab whose page has this name, as a tap on its title would. */
   selectTab(component: string): boolean {
-    return this.stacks.selectTab(component);
+    return this.page.isVisible && this.stacks.selectTab(component);
   }
 
   /**
@@ -105,7 +116,7 @@ export class Navigation {
    */
   async openTab(name: string): Promise<void> {
     if (!this.isInTab) await this.pushNamed(name);
-    else if (!this.selectTab(name)) await this.main.pushNamed(name);
+    else if (this.page.isVisible && !this.selectTab(name)) await this.main.pushNamed(name);
   }
 
   /** Opens a page as a small panel at the tapped control. Screen readers read the label. */

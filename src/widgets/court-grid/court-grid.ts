@@ -7,7 +7,6 @@ import {
   input,
   untracked,
 } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ADULTS_ONLY, BLOCKED, notAllowedReason } from '../../club/court/booker.ts';
 import { limitReachedReason } from '../../club/court/booking-limits.ts';
 import { slotMinutes } from '../../club/court/booking-setup.ts';
@@ -17,7 +16,6 @@ import { slotForNextPage, SlotHolds } from '../../club/court/slots/slot-holds.ts
 import { ClubCurrency } from '../../club/parent-club/currency.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
-import { injectPageRevisits } from '../../services/navigation/page-visits.ts';
 import type { PageStack } from '../../services/navigation/page-stack.ts';
 import type { CourtSlot } from '../../services/web/nest/court-requests.ts';
 import { DayChoice } from '../day-choice/day-choice.ts';
@@ -93,13 +91,7 @@ export class CourtGrid {
       this.courtDay.search();
       untracked(() => this.holds.forget());
     });
-    effect(() => {
-      const columns = this.columns();
-      untracked(() => this.holds.refresh(columns));
-    });
-    injectPageRevisits()
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => void this.holds.recheck());
+    this.holds.follow(this.columns);
   }
 
   protected tap(cell: SlotCell<CourtSlot>): Promise<void> {

@@ -86,13 +86,10 @@ export class DayGrid {
       this.booker();
       untracked(() => this.holds.forget());
     });
-    effect(() => {
-      const columns = this.columns();
-      untracked(() => this.holds.refresh(columns));
-    });
     injectPageRevisits()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.holds.forget());
+    this.holds.follow(this.columns);
   }
 
   protected tap(cell: SlotCell<TimeSlot>): Promise<void> {

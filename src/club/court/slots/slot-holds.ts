@@ -1,8 +1,10 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { calendarDay } from '../../../services/calendar/calendar-day.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { withoutNullish } from '../../../services/cloud/without-nullish.ts';
+import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { type Amount, exactSum } from '../../money/money.ts';
@@ -106,6 +108,20 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
     if (isCurrent()) {
       this.taps.update((taps) => new Map([...taps].filter(([other]) => other !== key)));
     }
+  }
+
+  /**
+   * Call this in the constructor of a grid, with the slots that it shows. The held slots then follow
+   * the list when it loads again, and are checked when the member returns to the page.
+   */
+  follow(columns: () => readonly SlotColumn<Slot>[]): void {
+    effect(() => {
+      const current = columns();
+      untracked(() => this.refresh(current));
+    });
+    injectPageRevisits()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void this.recheck());
   }
 
   /** For a page to which the member returns. Releases the slots that someone else has now. */

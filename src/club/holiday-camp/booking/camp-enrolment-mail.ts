@@ -9,7 +9,7 @@ import { fullName } from '../../member/full-name.ts';
 import { activityOf } from '../camp-record.ts';
 import { type CampChoice, chosenSessions } from './camp-choice.ts';
 
-/** Emails the club when somebody has booked a camp. The app doesn't wait for it. */
+/** Emails the club when someone has booked a camp. The app doesn't wait for it. */
 @Injectable({ providedIn: 'root' })
 export class CampEnrolmentMails {
   private readonly contacts = inject(ClubContacts);

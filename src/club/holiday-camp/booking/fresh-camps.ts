@@ -6,7 +6,7 @@ import { campsPath, type HolidayCamp } from '../camp-record.ts';
 import { type ListedCamp, listedCamp } from '../listed-camp.ts';
 
 /**
- * Re-reads a camp before somebody books it. The list may have shown a cached camp with old prices.
+ * Re-reads a camp before someone books it. The list may have shown a cached camp with old prices.
  */
 @Injectable({ providedIn: 'root' })
 export class FreshCamps {

@@ -33,7 +33,7 @@ const neverFilled = {
   IsHolidayCampMember: false,
 };
 
-/** An unpaid place for somebody who has none in the camp yet. */
+/** An unpaid place for someone who has none in the camp yet. */
 export function newCampPlace(choice: CampChoice, now: number): NewCampPlace {
   const { camp, person } = choice;
   const price = choicePrice(choice);

@@ -28,7 +28,7 @@ type PaymentCheckResult<P extends Payable> =
   | { readonly kind: 'stopped' };
 
 /**
- * Re-reads the records just before taking money. The page may be hours old, and somebody may have
+ * Re-reads the records just before taking money. The page may be hours old, and someone may have
  * paid on another phone.
  */
 @Injectable({ providedIn: 'root' })

@@ -12,7 +12,7 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
     <club-page-header heading="Coaches" bell="live" />
     <main>
       <club-coach-cards
-        (chosen)="navigation.main.push('CoachDetails', { coachInformation: $event })"
+        (chosen)="navigation.pushOverTabs('CoachDetails', { coachInformation: $event })"
       />
     </main>
     <club-shortcut-bar page="CoachList" />

@@ -73,7 +73,7 @@ it('lists the latest conversation first, even among equal times, and opens one',
 it("shows the phone's copy of the member's own conversations if the club can't be reached", async () => {
   allowLoggedError('A read failed');
   mockRequests({ [listing]: new Error('offline') });
-  const others = conversation('somebody else’s', { Userkey: 'other' });
+  const others = conversation('someone else’s', { Userkey: 'other' });
   localStorage.setItem('Posts', JSON.stringify([conversation('mine'), others]));
   await open();
   expect(subjects()).toEqual(['mine']);

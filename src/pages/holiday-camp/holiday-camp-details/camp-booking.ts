@@ -70,7 +70,7 @@ export class CampBooking implements OnInit {
   protected readonly person = computed(() =>
     this.people().find(({ Key }) => Key === this.memberKey()),
   );
-  /** Until somebody is chosen, the signed-in member's prices show. */
+  /** Until someone is chosen, the signed-in member's prices show. */
   protected readonly asMember = computed(() => {
     const person = this.person() ?? this.people()[0];
     return person ? paysAsMember(person) : this.member?.kind === 'member';

@@ -60,7 +60,7 @@ async function openHome(
       { provide: DATABASE, useValue: database },
       {
         provide: Navigation,
-        useValue: { isFirst: true, isInTab: true, openTab: push, main: { push } },
+        useValue: { isFirst: true, isInTab: true, openTab: push, pushOverTabs: push },
       },
     ],
   });

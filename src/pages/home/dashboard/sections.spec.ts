@@ -165,6 +165,7 @@ async function openHome(change: Change = {}): Promise<void> {
           isInTab: true,
           selectTab: open('tab'),
           openTab: open('tab'),
+          pushOverTabs: open('page'),
           main: { push: open('page') },
         },
       },

@@ -54,6 +54,6 @@ export class School {
   );
 
   protected openSchool(school: OpenSchool): void {
-    void this.navigation.main.push('SchoolsessionsPage', { SchoolDetails: school });
+    void this.navigation.pushOverTabs('SchoolsessionsPage', { SchoolDetails: school });
   }
 }

@@ -89,7 +89,7 @@ export class SessionScreen {
 
   protected openSession(session: ListedSession): void {
     const page = paymentKind(session) === 'weekly' ? 'WeeklysesdetailsPage' : 'EnroleInSession';
-    void this.navigation.main.push(page, {
+    void this.navigation.pushOverTabs(page, {
       SessionDetails: parsedSession(session),
       CoachDetails: this.catalogue.activityCoachOf(session),
       ClubDetails: this.catalogue.venueOf(session),
@@ -104,7 +104,7 @@ export class SessionScreen {
     const coachInformation = await this.overlays.withLoader('Please wait', () =>
       this.catalogue.coachOf(session),
     );
-    if (coachInformation) await this.navigation.main.push('CoachDetails', { coachInformation });
+    if (coachInformation) await this.navigation.pushOverTabs('CoachDetails', { coachInformation });
   }
 }
 

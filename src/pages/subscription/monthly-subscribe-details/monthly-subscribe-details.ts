@@ -37,7 +37,7 @@ export class MonthlySubscribeDetails {
   });
 
   protected subscribeMonthly(): void {
-    void this.navigation.main.push('Monthlypay', {
+    void this.navigation.pushOverTabs('Monthlypay', {
       PaymentObj: this.PaymentObj(),
       Session: this.Session(),
       Sessions: this.Sessions(),

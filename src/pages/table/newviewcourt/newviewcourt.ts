@@ -7,7 +7,6 @@ import {
   input,
   untracked,
 } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ADULTS_ONLY, notAllowedReason } from '../../../club/court/booker.ts';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { RestaurantVenue } from '../../../club/court/restaurant/restaurant-venue.ts';
@@ -16,7 +15,6 @@ import { slotForNextPage, SlotHolds } from '../../../club/court/slots/slot-holds
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
-import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import type { CourtSlot } from '../../../services/web/nest/court-requests.ts';
 import { DayChoice } from '../../../widgets/day-choice/day-choice.ts';
@@ -97,13 +95,7 @@ export class ViewTablePage {
       this.tableDay.day();
       untracked(() => this.holds.releaseAll());
     });
-    effect(() => {
-      const columns = this.columns();
-      untracked(() => this.holds.refresh(columns));
-    });
-    injectPageRevisits()
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => void this.holds.recheck());
+    this.holds.follow(this.columns);
   }
 
   protected tap(cell: SlotCell<CourtSlot>): Promise<void> {

@@ -35,6 +35,6 @@ export class BillsSection {
   protected readonly bills = inject(LowerSectionRecords).bills;
 
   protected gotoDetailsBilling(bill: OpenBill): void {
-    void this.navigation.main.push('BillingPage', { Bill: bill });
+    void this.navigation.pushOverTabs('BillingPage', { Bill: bill });
   }
 }

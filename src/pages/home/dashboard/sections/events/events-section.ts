@@ -27,6 +27,6 @@ export class EventsSection {
   });
 
   protected gotoEventDets(event: BookedEvent): void {
-    void this.navigation.main.push('EventmemberdetsPage', { eventdets: event });
+    void this.navigation.pushOverTabs('EventmemberdetsPage', { eventdets: event });
   }
 }

@@ -38,10 +38,10 @@ export class FloatingButtons {
 
   protected gotoUserPerformance(): void {
     this.common.updateCategory('pendingchallenges');
-    void this.navigation.main.push('Performance');
+    void this.navigation.pushOverTabs('Performance');
   }
 
   protected gotoInbox(): void {
-    void this.navigation.main.push('MembergroupchatPage');
+    void this.navigation.pushOverTabs('MembergroupchatPage');
   }
 }

@@ -35,7 +35,10 @@ export class HolidayCampsSection {
   );
 
   protected showEnrolledDetails(place: CampPlace): void {
-    void this.navigation.main.push('BookedCampDetails', { CampDetails: place, Page: 'Dashboard' });
+    void this.navigation.pushOverTabs('BookedCampDetails', {
+      CampDetails: place,
+      Page: 'Dashboard',
+    });
   }
 }
 

@@ -55,6 +55,6 @@ export class LoyaltyCardSection {
   protected readonly memberName = computed(() => fullName(this.records.family()?.[0]?.record));
 
   protected gotowallet(): void {
-    void this.navigation.main.push('LoyaltyProfile');
+    void this.navigation.pushOverTabs('LoyaltyProfile');
   }
 }

@@ -38,6 +38,6 @@ export class MyProfileSection {
   });
 
   protected goToFamily(): void {
-    void this.navigation.main.push('FamilyMember');
+    void this.navigation.pushOverTabs('FamilyMember');
   }
 }

@@ -46,7 +46,9 @@ export class NewsSection {
 
   /** Also runs when the member taps the heading. */
   protected goToNewsAndPhotoes(): void {
-    const rootNavCtrl = this.navigation.main;
-    void rootNavCtrl.push('NewsEvents', { fromPage: 'dashboard', rootNavCtrl });
+    void this.navigation.pushOverTabs('NewsEvents', {
+      fromPage: 'dashboard',
+      rootNavCtrl: this.navigation.main,
+    });
   }
 }

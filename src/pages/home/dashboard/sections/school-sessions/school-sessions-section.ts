@@ -34,7 +34,7 @@ export class SchoolSessionsSection {
 
   protected gotoPaymentMemberForSchool(place: SchoolPlace): void {
     const isToPay = (place.AmountPayStatus ?? 'Due') === 'Due';
-    void this.navigation.main.push(
+    void this.navigation.pushOverTabs(
       isToPay ? 'SchoolSessionDetialsDashboard' : 'BookedSchoolSessionDetails',
       { SchoolSession: place, MemberObject: { FirstName: place.UserName, LastName: '' } },
     );

@@ -80,6 +80,6 @@ export class SessionsSection {
   protected open({ place, date }: SessionCardData): void {
     const { member } = this.records;
     const details = member && placeToPay(place, date, this.places() ?? [], member);
-    if (details) void this.navigation.main.push('SessionDetialsDashboard', { ...details });
+    if (details) void this.navigation.pushOverTabs('SessionDetialsDashboard', { ...details });
   }
 }

@@ -60,6 +60,6 @@ export class TournamentsSection {
   );
 
   protected gotoDetailsTournament({ Key, MemberKey }: TournamentEntry): void {
-    void this.navigation.main.push('TournamentDetailsPage', { TournamentKey: Key, MemberKey });
+    void this.navigation.pushOverTabs('TournamentDetailsPage', { TournamentKey: Key, MemberKey });
   }
 }
