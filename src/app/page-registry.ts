@@ -1,11 +1,13 @@
 import * as login from '../pages/account/login/login.ts';
+import * as home from '../pages/home/dashboard/dashboard.ts';
 import * as initialloading from '../pages/start/initialloading/initialloading.ts';
+import * as tabs from '../pages/start/tabs/tabs.ts';
 import type { PageEntry } from '../services/navigation/pages.ts';
 
 /**
- * All pages by the names of their classes. `segment` is the page's part of a deep link. The code of
- * `InitialloadingPage` and `login` is in the first bundle. All other code loads when its page first
- * opens.
+ * All pages by the names of their classes. `segment` is the page's part of a deep link. Nearly every
+ * visit starts with the pages that are imported above, so their code is in the first bundle. All
+ * other code loads when its page first opens.
  */
 export const pageRegistry = {
   InitialloadingPage: {
@@ -18,7 +20,7 @@ export const pageRegistry = {
   },
   TabsPage: {
     segment: 'tabs',
-    load: () => import('../pages/start/tabs/tabs.ts'),
+    load: async () => tabs,
   },
   AppInfo: {
     segment: 'appinfo',
@@ -65,7 +67,7 @@ export const pageRegistry = {
   },
   dashboard: {
     segment: 'dashboard',
-    load: () => import('../pages/home/dashboard/dashboard.ts'),
+    load: async () => home,
   },
   DashboardMenu: {
     segment: 'dashboardmenu',

@@ -4,10 +4,10 @@ import { PAGES } from '../services/navigation/pages.ts';
 import { provideIonic } from './ionic.ts';
 import { MyApp } from './my-app.ts';
 import { pageRegistry } from './page-registry.ts';
-import { preloadFirstPages } from './start-up/first-page-preloader.ts';
+import { preloadHomeCode } from './start-up/first-page-preloader.ts';
 
 export function startApp(): Promise<unknown> {
-  void preloadFirstPages(pageRegistry);
+  void preloadHomeCode();
   return bootstrapApplication(MyApp, {
     providers: [
       provideBrowserGlobalErrorListeners(), // logs uncaught errors

@@ -11,21 +11,12 @@ import { FamilyPlaces } from '../../club/place/family-places.ts';
 import { Venues } from '../../club/venue/venue.ts';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import type { PageEntry } from '../../services/navigation/pages.ts';
 import { loadCode } from '../../services/overlays/load-code.ts';
 
-/**
- * Downloads the code of a signed-in member's first pages while the app is still starting. The code
- * of the sign-in page is already in the first bundle.
- */
-export async function preloadFirstPages(pages: Readonly<Record<string, PageEntry>>): Promise<void> {
+/** Downloads what the home screen's last section needs, while the app is still starting. */
+export async function preloadHomeCode(): Promise<void> {
   if (!(await new PhoneStorage().get<boolean>('isLogin'))) return;
-  const fetchCode = async (name: string) => {
-    // If this fails, opening the page downloads the code again.
-    await pages[name]?.load().catch(() => undefined);
-  };
-  await Promise.all([fetchCode('TabsPage'), fetchCode('dashboard')]);
-  // The home screen's last section needs it.
+  // If this fails, the section downloads it again.
   await loadCode(import('../../services/web/graphql-connection.ts')).catch(() => undefined);
 }
 
