@@ -1,5 +1,10 @@
 import type { PersonKeys } from '../member/person-record.ts';
-import { notDueReason, type NotPayableReason, type Payable } from '../payment/check/payable.ts';
+import {
+  closed,
+  notDueReason,
+  type NotPayableReason,
+  type Payable,
+} from '../payment/check/payable.ts';
 import { type Billing, billsPath, type OpenBill } from './bill-record.ts';
 
 /**
@@ -16,7 +21,7 @@ export function billPayable(bill: OpenBill, member: PersonKeys): Payable {
 }
 
 const billNotPayableReason: NotPayableReason<Billing> = (_part, bill, payable) => {
-  const cancelled = 'no longer needs paying';
+  const cancelled = closed('no longer needs paying');
   if (bill?.IsActive !== true) return cancelled;
   const paymentFields = { AmountPayStatus: bill.IsPaid };
   return (

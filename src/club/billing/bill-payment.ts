@@ -87,7 +87,7 @@ export class BillPayment {
       const earlierOrder = recorded?.PaymentInfo?.PaymentGatewayInfo.OrderNo;
       const reason = alreadyPaidReason({ AmountPayStatus: recorded?.IsPaid });
       if (!reason || this.confirmedRepeats.has(earlierOrder)) return true;
-      const question = `This bill ${reason}. Do you want to pay it again?`;
+      const question = `This bill ${reason.text}. Do you want to pay it again?`;
       const isSure = await this.overlays.confirm('Pay again?', question);
       if (isSure) this.confirmedRepeats.add(earlierOrder);
       return isSure;

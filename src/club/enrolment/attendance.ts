@@ -6,6 +6,7 @@ import {
 } from '../../services/calendar/calendar-day.ts';
 import { setDay } from '../../services/calendar/calendar-texts.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
+import { asRecords } from '../../services/cloud/parse-record.ts';
 import type { AttendanceEntry, MemberSession } from './enrolment-record.ts';
 
 /** A day on which the session meets, and what the club has recorded for it. */
@@ -23,6 +24,17 @@ export interface AttendedSession extends Partial<
   Pick<MemberSession, 'SessionName' | 'Days' | 'StartDate' | 'EndDate'>
 > {
   readonly Attendance?: Readonly<Record<string, AttendanceEntry>> | readonly AttendanceEntry[];
+}
+
+/** Whether the club has cancelled one date of a weekly place. */
+export function isDateCancelled(
+  place: Pick<AttendedSession, 'Attendance'> | undefined,
+  dateKey: string,
+): boolean {
+  return Object.values(asRecords<AttendanceEntry>(place?.Attendance)).some(
+    ({ WeeklySessionKey, AttendanceStatus }) =>
+      WeeklySessionKey === dateKey && AttendanceStatus !== 'Done',
+  );
 }
 
 /**

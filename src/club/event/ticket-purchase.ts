@@ -1,5 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { filter, take } from 'rxjs';
+import { asRecords } from '../../services/cloud/parse-record.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { FreshRecords } from '../../services/cloud/fresh-records.ts';
 import { liveRead } from '../../services/cloud/live-read.ts';
@@ -13,6 +14,7 @@ import type { PaymentTarget } from '../payment/check/payable.ts';
 import { unconfirmedBooking } from '../payment/check/warn-may-have-paid.ts';
 import { PlatformRecordedPayment } from '../payment/platform-recorded-payment.ts';
 import { recordWithoutPlaces } from '../place/records-without-places.ts';
+import { type BookingRecord, ticketGroups } from './booked-tickets.ts';
 import { bookingPrice, type EarlierBookings, priceWithCoupon } from './booking-price.ts';
 import { isBookingOver } from './booking-window.ts';
 import { eventBookingsPath, type EventRecord, eventsPath } from './event-record.ts';
@@ -69,7 +71,7 @@ export class TicketPurchase {
       // The start page reads the events again. This page would keep showing the old price.
       return this.navigation.reset();
     }
-    const nextBooking = await this.nextBooking(order.event, current.bookings);
+    const nextBooking = await this.nextBooking(order, current.bookings);
     if (!nextBooking) return;
     const currency = this.currency()?.CurrencyCode ?? '';
     const request = bookingRequest(order, member, currency);
@@ -102,9 +104,10 @@ export class TicketPurchase {
    * perhaps on another phone, and doesn't want more tickets.
    */
   private async nextBooking(
-    event: TicketedEvent,
+    order: TicketOrder,
     bookings: EarlierBookings | null,
   ): Promise<PaymentTarget | undefined> {
+    const { event } = order;
     const path = this.bookingsPath(event);
     const count = countOf(bookings);
     const before = this.initialBookings();
@@ -112,9 +115,16 @@ export class TicketPurchase {
       const question = `You've already booked tickets for ${event.EventName}. Do you want these as well?`;
       if (!(await this.overlays.confirm('Book more tickets?', question))) return undefined;
     }
+    // Another phone may book other tickets while the card page is open.
     const confirmation = this.firebase
-      .live<object>(path)
-      .pipe(filter((now) => countOf(now) > count));
+      .live<Record<string, BookingRecord>>(path)
+      .pipe(
+        filter((now) =>
+          Object.entries(asRecords<BookingRecord>(now)).some(
+            ([key, booking]) => !(key in (bookings ?? {})) && isBookingOf(order, booking),
+          ),
+        ),
+      );
     return { path: `${path}/${count}`, name: event.EventName, confirmation };
   }
 
@@ -148,6 +158,19 @@ function notBookableReason(
   return isUnchanged
     ? undefined
     : 'The ticket prices have changed. Please choose your tickets again.';
+}
+
+/** Compares the tickets and what was paid for them. */
+function isBookingOf({ event, amount }: TicketOrder, booking: BookingRecord): boolean {
+  const ordered = event.TicketType.flatMap(({ TicketType, Categories }) =>
+    Categories.filter(({ TicketCount }) => TicketCount > 0).map(
+      ({ Category, TicketCount }) => `${TicketType} ${Category} ${TicketCount}`,
+    ),
+  );
+  const booked = ticketGroups(booking).flatMap(({ name, lines }) =>
+    lines.map(({ Category, TicketCount }) => `${name} ${Category} ${Number(TicketCount)}`),
+  );
+  return isSameAmount(booking.AmountPaid, amount) && ordered.sort().join() === booked.sort().join();
 }
 
 function countOf(bookings: object | null): number {

@@ -46,7 +46,7 @@ export class CardSubscription {
     return this.start(async () => {
       const token = await this.tokens.tokenFor(card, account);
       return token.kind === 'made'
-        ? this.charge(paysFor, subscribe(token.id))
+        ? this.charge(paysFor, () => subscribe(token.id))
         : { kind: 'error', message: token.message, duration: 6000, closeButton: true };
     });
   }
@@ -56,7 +56,7 @@ export class CardSubscription {
     paysFor: readonly PaymentTarget[],
     subscribe: Subscribe,
   ): Promise<SubmitResult> {
-    return this.start(() => this.charge(paysFor, subscribe(cardId)));
+    return this.start(() => this.charge(paysFor, () => subscribe(cardId)));
   }
 
   private async start(subscribe: () => Promise<SubmitResult>): Promise<SubmitResult> {
@@ -71,17 +71,19 @@ export class CardSubscription {
 
   private async charge(
     paysFor: readonly PaymentTarget[],
-    response: ReturnType<Subscribe>,
+    subscribe: () => ReturnType<Subscribe>,
   ): Promise<SubmitResult> {
-    if (!response) return declined;
-    this.unconfirmed.add(paysFor);
-    const outcome = await paymentOutcome(response, ({ status }) => Number(status) === 200);
+    await this.unconfirmed.add(paysFor);
+    const response = subscribe();
+    const outcome = response
+      ? await paymentOutcome(response, ({ status }) => Number(status) === 200)
+      : ({ kind: 'refused' } as const);
     switch (outcome.kind) {
       case 'taken':
-        this.unconfirmed.remove(paysFor);
+        await this.unconfirmed.remove(paysFor);
         return sent;
       case 'refused':
-        this.unconfirmed.remove(paysFor);
+        await this.unconfirmed.remove(paysFor);
         return declined;
       case 'unknown':
         warnMayHavePaid(this.overlays);

@@ -67,7 +67,7 @@ export class DirectCardPayment {
     if (token.kind === 'refused') return { kind: 'error', message: token.message, duration: 6000 };
 
     // Stays until the payment is recorded, in case the app is closed before that.
-    this.unconfirmed.add(paysFor, STATEMENT_DELAY);
+    await this.unconfirmed.add(paysFor, STATEMENT_DELAY);
     const currency = account?.Currency ?? '';
     const outcome = await paymentOutcome(
       this.gateway.charge(merchant ?? '', { token: token.id, amount, currency, description }),
@@ -77,7 +77,7 @@ export class DirectCardPayment {
         await this.record(charge);
         return sent;
       case 'refused':
-        this.unconfirmed.remove(paysFor);
+        await this.unconfirmed.remove(paysFor);
         return {
           kind: 'error',
           message: outcome.message || "Your card wasn't charged. Please try again.",
@@ -85,7 +85,7 @@ export class DirectCardPayment {
       case 'unknown':
         warnMayHavePaid(
           this.overlays,
-          "We couldn't confirm your payment, but your card may have been charged. Please check with your bank or the club before you pay again.",
+          `We couldn't confirm your payment, but your card may have been charged. Please check with your bank or the club before you pay again. Order number: ${charge.orderNumber}`,
         );
         return stopped;
     }
@@ -102,9 +102,13 @@ export class DirectCardPayment {
       paidMerges,
       `Your card was charged, but the club's records don't show it. Please give the club your order number: ${orderNumber}`,
       { duration: Infinity, closeButton: true },
+      () =>
+        this.overlays.showPersistentToast(
+          `Your card was charged. We'll tell the club when you're back online. Please keep the app open. Order number: ${orderNumber}`,
+        ),
     );
     if (isRecorded) {
-      this.unconfirmed.remove(paysFor);
+      await this.unconfirmed.remove(paysFor);
       this.overlays.toast('Payment is successful', { duration: 5000 });
     }
     sendReceipt();

@@ -75,7 +75,7 @@ export class PlatformRecordedPayment {
     onPaid: () => void = () => undefined,
   ): Promise<PaymentOutcome> {
     const { paysFor = [] } = texts;
-    this.unconfirmed.add(paysFor);
+    await this.unconfirmed.add(paysFor);
     const outcome = await this.overlays.withLoader(
       "Please wait don't press back or close button...",
       () => paymentOutcome(request()),
@@ -84,7 +84,7 @@ export class PlatformRecordedPayment {
       warnMayHavePaid(this.overlays, texts.unknown);
       return outcome;
     }
-    this.unconfirmed.remove(paysFor);
+    await this.unconfirmed.remove(paysFor);
     if (outcome.kind === 'refused') {
       this.overlays.toast(outcome.message || texts.failure, {
         kind: 'error',

@@ -32,7 +32,7 @@ it.each([
   for (const path of Object.values(paths)) database.records.write(path, place);
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
   if (payment) {
-    TestBed.inject(UnconfirmedPayments).add([
+    await TestBed.inject(UnconfirmedPayments).add([
       { path: paths.member, name: 'Camp (Mia)', ...payment },
     ]);
   }

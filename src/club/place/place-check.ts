@@ -70,7 +70,7 @@ export class PlaceCheck {
     if (!isBooked) this.showInfo('This place has since been cancelled.');
     else if (isPaidSince)
       this.showInfo("This has since been paid, so we haven't changed anything.");
-    else if (this.unconfirmed.mayArriveFor(paths.member, place.member))
+    else if (await this.unconfirmed.mayArriveFor(paths.member, place.member))
       this.showInfo(MAY_HAVE_PAID, 8000);
     else return 'unchanged';
     return 'changed';

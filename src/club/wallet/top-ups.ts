@@ -55,7 +55,7 @@ export class TopUps {
    */
   readonly arrivals = this.awaited.pipe(
     switchMap((wallet) =>
-      this.unconfirmed.whenConfirmed([wallet]).pipe(takeUntil(timer(ARRIVAL_TIMEOUT))),
+      this.unconfirmed.recordedOutcome([wallet]).pipe(takeUntil(timer(ARRIVAL_TIMEOUT))),
     ),
     share(),
   );
@@ -101,7 +101,7 @@ export class TopUps {
       return 'not started';
     }
     // The pay screen already says that the last payment is unconfirmed.
-    if (this.unconfirmed.startedAt([wallet])) return 'not started';
+    if (await this.unconfirmed.readStartedAt([wallet])) return 'not started';
     const isToppedUpSince = before && before.path !== wallet.path;
     if (isToppedUpSince && !(await this.confirmPayingAgain())) return 'not started';
     const checkout = () =>

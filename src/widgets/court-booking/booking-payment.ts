@@ -12,7 +12,7 @@ import {
   courtPaymentMethods,
 } from '../../club/court/payment/court-payment-methods.ts';
 import { type CourtBookingToPay, CourtPayment } from '../../club/court/payment/court-payment.ts';
-import { slotPaymentTarget } from '../../club/court/payment/slots-to-pay.ts';
+import { slotPaymentTargets } from '../../club/court/payment/slots-to-pay.ts';
 import { PaymentChoice } from '../../club/payment/method/payment-choice.ts';
 import { PaymentParties } from '../../club/payment/payment-parties.ts';
 import { PlatformRecordedPayment } from '../../club/payment/platform-recorded-payment.ts';
@@ -74,7 +74,10 @@ export class BookingPayment implements OnInit {
   private readonly wallet = inject(WalletMethod);
 
   protected readonly total = computed(() => this.booking()?.request.amount ?? 0);
-  protected readonly payables = computed(() => this.booking()?.slots.map(slotPaymentTarget) ?? []);
+  protected readonly payables = computed(() => {
+    const booking = this.booking();
+    return booking ? slotPaymentTargets(booking.slots, booking.request.bookingParentMemberKey) : [];
+  });
   /** Whether a free booking has failed. */
   protected readonly hasFailed = signal(false);
 

@@ -101,11 +101,11 @@ export class PayScreen {
   /** A tap before the price is complete would pay too little. */
   protected readonly canPay = computed(() => ['free', 'payable'].includes(this.choice.price()));
 
-  private readonly unconfirmedPayables = computed(() => {
-    const isUnconfirmed =
-      !this.isPaying() && this.unconfirmed.startedAt(this.payables()) !== undefined;
-    return isUnconfirmed ? this.payables() : [];
-  });
+  private readonly unconfirmedPayables = computed(() =>
+    this.isPaying()
+      ? []
+      : this.payables().filter((payable) => this.unconfirmed.startedAt([payable]) !== undefined),
+  );
   /** "17:05" */
   protected readonly startedAt = computed(() => {
     const time = this.unconfirmed.startedAt(this.unconfirmedPayables());
@@ -117,16 +117,16 @@ export class PayScreen {
   ]);
 
   constructor() {
+    void this.unconfirmed.refresh();
     toObservable(this.unconfirmedPayables)
       .pipe(
         switchMap((payables) =>
-          this.unconfirmed.whenConfirmed(payables).pipe(catchError(() => EMPTY)),
+          this.unconfirmed.recordedOutcome(payables).pipe(catchError(() => EMPTY)),
         ),
         takeUntilDestroyed(),
       )
-      .subscribe(() => {
-        this.unconfirmed.remove(this.payables());
-        this.overlays.toast('Your payment has arrived.');
+      .subscribe((outcome) => {
+        this.unconfirmed.showOutcome(this.unconfirmedPayables(), outcome);
         void this.navigation.reset();
       });
   }

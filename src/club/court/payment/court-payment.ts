@@ -1,4 +1,5 @@
 import { inject, Injectable, linkedSignal } from '@angular/core';
+import { exhaustMap } from 'rxjs';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { CourtPaymentRequest } from '../../../services/web/nest/court-requests.ts';
@@ -24,7 +25,7 @@ import { offerOtherSlots } from '../booking/offer-other-slots.ts';
 import { HoldRenewal, type HeldSlotToCheck } from '../slots/hold-renewal.ts';
 import { SlotCheck } from '../slots/slot-check.ts';
 import { withPaymentMethod } from './court-payment-request.ts';
-import { slotPaymentTarget } from './slots-to-pay.ts';
+import { slotPaymentTargets } from './slots-to-pay.ts';
 
 /** What a payment page passes to `CourtPayment`. */
 export interface CourtBookingToPay {
@@ -93,7 +94,7 @@ export class CourtPayment {
   async pay(method: PaymentMethod, booking: CourtBookingToPay): Promise<void> {
     this.isCash.set(method.PaymentGatewayName === 'Cash');
     if (!(await confirmCashOrWallet(this.overlays, method.PaymentGatewayName))) return;
-    const paysFor = booking.slots.map(slotPaymentTarget);
+    const paysFor = slotPaymentTargets(booking.slots, booking.request.bookingParentMemberKey);
     if (!(await this.unconfirmed.confirmPayingAgain(paysFor))) return;
     if (!(await this.areFree(booking.slots))) return;
     // The payment gets the full five minutes of a hold.
@@ -103,7 +104,7 @@ export class CourtPayment {
     const successOptions = { duration: 3000 };
     switch (method.PaymentGatewayName) {
       case 'StripeConnect':
-        return this.payByCard(request, paysFor);
+        return this.payByCard(request, paysFor, booking.slots);
       case 'BACS':
         return booking.byTransfer(request);
       case 'Cash':
@@ -158,11 +159,25 @@ export class CourtPayment {
   private async payByCard(
     request: CourtPaymentRequest,
     paysFor: readonly PaymentTarget[],
+    slots: readonly HeldSlotToCheck[],
   ): Promise<void> {
     let session: ReturnType<NestCourtbooking['checkout']> | undefined;
-    await this.payment.byCard(() => (session = this.nest.checkout(request)), paysFor);
+    const renewal = this.holdRenewal.dueTimes
+      .pipe(exhaustMap(() => this.renewHolds(slots)))
+      .subscribe();
+    try {
+      await this.payment.byCard(() => (session = this.nest.checkout(request)), paysFor);
+    } finally {
+      renewal.unsubscribe();
+    }
     const outcome = session && (await paymentOutcome(session, hasStatus200));
     await this.offerOtherSlotsAfter(outcome);
+  }
+
+  /** The card page can take longer than a hold lasts. */
+  private async renewHolds(slots: readonly HeldSlotToCheck[]): Promise<void> {
+    const { kind } = await this.slotCheck.checkWithoutLoader(slots);
+    if (kind === 'free') await this.holdRenewal.renew(slots);
   }
 
   private async book(

@@ -12,6 +12,8 @@ export interface TermPaymentRow extends PayablePlace {
   readonly MemberName: string;
   /** Whether the member price applies. Only set if the payment also books the place. */
   readonly IsEnable?: boolean;
+  /** The session's first day. Only set if the payment also books the place. */
+  readonly StartDate?: string;
 }
 
 export interface InstallmentPaymentRow extends PayablePlace {

@@ -38,6 +38,7 @@ export function payNowRows(
       PaymentOption: 100,
       MemberName: name,
       IsEnable: person.IsEnable,
+      StartDate: session.StartDate,
     },
     mail: { $key: session.Key, UserName: name, SessionName, Days, StartTime, ClubName, CoachName },
   };

@@ -97,6 +97,15 @@ it.each<{
     message: 'Junior Tennis, Mar-2025 (Mia Hartley) is already being paid by card.',
     newTotal: '0.00',
   },
+  {
+    when: 'a month has been given up on another phone',
+    items: [month],
+    records: {
+      mia: { ...unpaidPlace, MonthlySession: { 'Mar-2025': { ...unpaidPlace, IsActive: false } } },
+    },
+    message: 'Junior Tennis, Mar-2025 (Mia Hartley) is no longer booked.',
+    newTotal: '0.00',
+  },
   { when: 'all installments are due', items: [installments], records: { mia: parts('Due') } },
   {
     when: 'one of the installments has been paid',
@@ -126,6 +135,21 @@ it.each<{
     records: { mia: unpaidPlace },
     message: 'Junior Tennis (Mia Hartley) is already booked.',
     newTotal: '0.00',
+  },
+  {
+    when: 'the place to book was paid and given up on another phone',
+    items: [mia],
+    isPayNow: true,
+    records: { mia: { ...paid, IsActive: false } },
+    message:
+      'Junior Tennis (Mia Hartley) has already been paid. Please enrol again, and your earlier payment will count.',
+    newTotal: '0.00',
+  },
+  {
+    when: 'the place to book was paid for an earlier term',
+    items: [termToPay('Mia', { StartDate: '2099-09-01' })],
+    isPayNow: true,
+    records: { mia: { ...paid, IsActive: false, EndDate: '2099-07-31' } },
   },
   {
     when: 'the last place to book has been taken',

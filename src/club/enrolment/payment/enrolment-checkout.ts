@@ -10,7 +10,7 @@ import { CheckoutPricing } from '../checkout/checkout-pricing.ts';
 import { areAllPriced, type CheckoutTotals, checkoutTotals } from '../checkout/checkout-totals.ts';
 import type { MailRow } from '../checkout/payment-rows.ts';
 import { payablesWithAvailability } from './payables-with-availability.ts';
-import { alreadyBookedReason, itemsWithout, sessionPayables } from './session-payables.ts';
+import { itemsWithout, sessionPayables } from './session-payables.ts';
 import { sessionPaymentNotificationTypes } from './session-payment-notification-types.ts';
 import { staffLines } from './session-payment-texts.ts';
 
@@ -110,10 +110,7 @@ export class EnrolmentCheckout {
   async areStillPayable(): Promise<boolean> {
     const payment = this.state();
     const check = payment.isPayNow
-      ? await this.paymentCheck.check(
-          payablesWithAvailability(this.payables()),
-          alreadyBookedReason,
-        )
+      ? await this.paymentCheck.check(payablesWithAvailability(this.payables()))
       : await this.paymentCheck.check(this.payables(), notDueReason);
     switch (check.kind) {
       case 'payable':

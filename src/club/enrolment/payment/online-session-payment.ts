@@ -95,7 +95,7 @@ export class OnlineSessionPayment {
     const paysFor = this.checkout.payables();
     const { outcome, close } = await this.gatewayPage.visit(address, paytmResult, paysFor);
     if (!outcome) return 'left early';
-    if (outcome === 'failed') this.unconfirmed.remove(paysFor);
+    if (outcome === 'failed') await this.unconfirmed.remove(paysFor);
     await (outcome === 'failed'
       ? pause(5000)
       : Promise.race([this.recordAndNotify(paid, request).then(() => pause(1000)), pause(10_000)]));

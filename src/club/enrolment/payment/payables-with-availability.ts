@@ -1,5 +1,10 @@
 import { today } from '../../../services/calendar/calendar-day.ts';
-import type { ExpectedPrice, NotPayableReason } from '../../payment/check/payable.ts';
+import {
+  closed,
+  type ExpectedPrice,
+  type NotPayable,
+  type NotPayableReason,
+} from '../../payment/check/payable.ts';
 import { isFull } from '../../session/capacity.ts';
 import { isOffered } from '../../session/catalogue.ts';
 import { sessionFee } from '../../session/session-fee.ts';
@@ -9,15 +14,15 @@ import { offeredDates, type UnavailableReason } from '../../session/weekly/sessi
 import type { CheckoutItem } from '../checkout/checkout-items.ts';
 import type { TermPaymentRow } from '../checkout/payment-rows.ts';
 import { currentDatePrice } from './current-date-price.ts';
-import type { SessionPayable } from './session-payables.ts';
+import { newPlaceReason, type SessionPayable } from './session-payables.ts';
 import { enrolmentKeysOf } from './session-payment-request.ts';
 
-const GONE = 'is no longer available';
-const FULL = 'is now full';
+const GONE = closed('is no longer available');
+const FULL = closed('is now full');
 
-const reasons: Readonly<Partial<Record<UnavailableReason, string>>> = {
-  cancelled: 'has been cancelled',
-  over: 'has finished',
+const reasons: Readonly<Partial<Record<UnavailableReason, NotPayable>>> = {
+  cancelled: closed('has been cancelled'),
+  over: closed('has finished'),
   full: FULL,
 };
 
@@ -35,7 +40,13 @@ export function payablesWithAvailability(
     notPayableReason: notOfferedReason(item),
     price: offerPrice(item),
   }));
-  return [...payables, ...offers];
+  const places = payables.map((payable) => {
+    const { item } = payable;
+    return item.PaymentOption === 100
+      ? { ...payable, notPayableReason: newPlaceReason(item) }
+      : payable;
+  });
+  return [...places, ...offers];
 }
 
 /** If the person already has the place or the date, its own record has the price. */
@@ -58,15 +69,21 @@ function hasPlace(session: Session | undefined, item: CheckoutItem): boolean {
     : place?.IsActive === true;
 }
 
-/** If the person already has the place or the date, only the payment matters. */
+/**
+ * If the person already has the place or the date, only the payment matters, unless the club has
+ * cancelled the date.
+ */
 function notOfferedReason(item: CheckoutItem): NotPayableReason<Session> {
   return (_, session) => {
-    if (hasPlace(session, item)) return undefined;
+    const date =
+      session && item.PaymentOption === 102
+        ? offeredDates(session, item.MemberKey, new Date()).find(
+            ({ Key }) => Key === item.WeeklySessionKey,
+          )
+        : undefined;
+    if (date?.unavailableReason !== 'cancelled' && hasPlace(session, item)) return undefined;
     if (!session || !isOffered(session, today())) return GONE;
     if (item.PaymentOption !== 102) return isFull(session) ? FULL : undefined;
-    const offered = offeredDates(session, item.MemberKey, new Date()).find(
-      ({ Key }) => Key === item.WeeklySessionKey,
-    );
-    return offered ? offered.unavailableReason && reasons[offered.unavailableReason] : GONE;
+    return date ? date.unavailableReason && reasons[date.unavailableReason] : GONE;
   };
 }

@@ -1,11 +1,14 @@
 import { daysBetween, today } from '../../../services/calendar/calendar-day.ts';
 import { isPaidOrPending } from '../../payment/amounts/payment-fields.ts';
 import {
+  alreadyPaidReason,
+  closed,
   type ExpectedPrice,
   notDueReason,
   type NotPayableReason,
   type Payable,
 } from '../../payment/check/payable.ts';
+import { hasEarlierPayment, placeSince } from '../../place/place-snapshot.ts';
 import { paidBySubscriptionReason } from '../../session/paid-by-subscription.ts';
 import type { PlaceInSession } from '../../session/session-record.ts';
 import { isBooked } from '../../session/weekly/date-bookings.ts';
@@ -16,7 +19,7 @@ import {
   type SelectedInstallment,
   withInstallments,
 } from '../checkout/checkout-items.ts';
-import type { WeeklyPaymentRow } from '../checkout/payment-rows.ts';
+import type { TermPaymentRow, WeeklyPaymentRow } from '../checkout/payment-rows.ts';
 import { enrolmentPaths, type MemberSession } from '../enrolment-record.ts';
 import { enrolmentKeysOf } from './session-payment-request.ts';
 
@@ -54,11 +57,15 @@ function payablesOf(item: CheckoutItem): readonly SessionPayable[] {
       ];
     case 102:
       return [
-        payable(
-          bookedDatePrice(item),
-          item.IndividualSession,
-          `WeeklySession/${item.WeeklySessionKey}`,
-        ),
+        {
+          ...payable(
+            bookedDatePrice(item),
+            item.IndividualSession,
+            `WeeklySession/${item.WeeklySessionKey}`,
+          ),
+          // Members who book a date now don't have it yet.
+          notPayableReason: item.PaymentFrom === 'paynow' ? alreadyPaidReason : notDueReason,
+        },
       ];
     case 104:
       return chosenInstallments(item).map((installment) => ({
@@ -101,9 +108,22 @@ function bookedDatePrice({ SessionFee, WeeklySessionKey }: WeeklyPaymentRow): Ex
 const monthNotPayableReason: NotPayableReason<MemberSession> = (month, place, payable) =>
   paidBySubscriptionReason(place) ?? notDueReason(month, place, payable);
 
-/** For a place that is booked by its payment. */
-export const alreadyBookedReason: NotPayableReason<MemberSession> = (_, place) =>
-  place?.IsActive === true && !hasEnded(place) ? 'is already booked' : undefined;
+/**
+ * For a place that is booked by its payment. If the member has paid and given it up on another
+ * phone, the earlier payment counts once they enrol again.
+ */
+export function newPlaceReason({ StartDate }: TermPaymentRow): NotPayableReason<MemberSession> {
+  return (_, place) => {
+    if (!place || hasEnded(place)) return undefined;
+    if (place.IsActive === true) return closed('is already booked');
+    return hasEarlierPayment(placeSince(StartDate, { session: null, coach: null, member: place }))
+      ? {
+          kind: 'paid',
+          text: 'has already been paid. Please enrol again, and your earlier payment will count',
+        }
+      : undefined;
+  };
+}
 
 /** Some clubs reuse a session's record, so the place can be for an earlier term. */
 function hasEnded({ EndDate }: MemberSession): boolean {

@@ -1,6 +1,7 @@
 import type { PersonKeys } from '../../member/person-record.ts';
 import {
   alreadyPaidReason,
+  closed,
   notDueReason,
   type NotPayableReason,
   type Payable,
@@ -38,7 +39,7 @@ export function campPayables(
   const notPayableReason: NotPayableReason<MemberHolidayCamp> = (session, record, target) =>
     notDueReason(record, record, target) ??
     isPaidReason(session, record, target) ??
-    (record && sessionKeys(record) === sessionKeys(place) ? undefined : 'has changed');
+    (record && sessionKeys(record) === sessionKeys(place) ? undefined : closed('has changed'));
   const price = {
     shown: discountedPrice(place.AmountDue, place.Discounts),
     current: ({ AmountDue }: MemberHolidayCamp) => discountedPrice(AmountDue, discounts),

@@ -58,7 +58,7 @@ it.each([
   const [payable] = membershipPayables([purchaseOf(was === 'paid')]);
   const memberships = { ...(now && { one: now }), ...others };
   const actual = payable!.notPayableReason!(undefined, memberships as never, payable!);
-  if (reason) expect(actual).toMatch(reason);
+  if (reason) expect(actual?.text).toMatch(reason);
   else expect(actual).toBeUndefined();
 });
 
@@ -83,7 +83,9 @@ it.each([
     ...membershipPayables([purchaseOf(false), purchaseOf(false)]),
     ...membershipPayables([purchaseOf(true)]),
   ];
-  expect(payables.map((payable) => priceReason(payable, undefined, { one: now }))).toEqual(reasons);
+  expect(payables.map((payable) => priceReason(payable, undefined, { one: now })?.text)).toEqual(
+    reasons,
+  );
 });
 
 const costing = (Price: Amount, IsActive = true) =>

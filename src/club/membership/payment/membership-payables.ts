@@ -5,6 +5,7 @@ import type {
 } from '../../../services/web/nest/nest-membership.ts';
 import { type Amount, asMoney, exactSum, isSameAmount } from '../../money/money.ts';
 import {
+  closed,
   type ExpectedPrice,
   type NotPayableReason,
   paidReason,
@@ -105,7 +106,7 @@ export function subscriptionPrice(
     path: assignedMembershipsPath(venueOf(holder), holder.MemberKey),
     name: holder.membership.MembershipName ?? 'The membership',
     notPayableReason: () =>
-      isSameAmount(monthly(costs), monthly(current)) ? undefined : 'has changed price',
+      isSameAmount(monthly(costs), monthly(current)) ? undefined : closed('has changed price'),
     price: {
       shown: costs.amountToBePaidDirectly,
       current: () => current.amountToBePaidDirectly,
@@ -139,9 +140,11 @@ const membershipNotDueReason: NotPayableReason<MembershipsOfMember> = (
   { part = '' },
 ) => {
   const membership = memberships?.[part];
-  if (membership?.IsActive !== true) return 'is no longer active';
+  if (membership?.IsActive !== true) return closed('is no longer active');
   if (isPaid(membership)) return paidReason(membership.Amount);
-  return hasEnded(membership, today()) ? 'has ended. Please choose a new membership' : undefined;
+  return hasEnded(membership, today())
+    ? closed('has ended. Please choose a new membership')
+    : undefined;
 };
 
 const notRenewableReason: NotPayableReason<MembershipsOfMember> = (
@@ -151,11 +154,13 @@ const notRenewableReason: NotPayableReason<MembershipsOfMember> = (
 ) => {
   const membership = memberships[Key];
   if (membership?.IsActive !== true || hasEnded(membership, today())) {
-    return 'has ended. Please choose a new membership';
+    return closed('has ended. Please choose a new membership');
   }
-  if (membership.IsRenewed === 'RenewedPaid') return 'has already been renewed';
+  if (membership.IsRenewed === 'RenewedPaid') {
+    return { kind: 'paid', text: 'has already been renewed' };
+  }
   const ofMember = Object.entries(memberships).map(([key, other]) => ({ ...other, Key: key }));
   return isReplaced({ ...membership, Key }, ofMember)
-    ? 'has already been replaced by another membership'
+    ? closed('has already been replaced by another membership')
     : undefined;
 };

@@ -3,8 +3,26 @@ import { notDueReason, priceReason } from './payable.ts';
 
 const due = { IsActive: true, AmountPayStatus: 'Due', AmountDue: '12.50' } as const;
 
-it.each<{ when: string; place?: PaymentFields & { IsActive?: boolean }; reason?: string }>([
+it.each<{
+  when: string;
+  place?: PaymentFields & { IsActive?: boolean };
+  part?: PaymentFields & { IsActive?: boolean; IsAvailable?: boolean };
+  reason?: string;
+}>([
   { when: 'it is due', place: due },
+  { when: 'a part of it is due', place: due, part: { AmountPayStatus: 'Due' } },
+  {
+    when: 'a part of it has been given up',
+    place: due,
+    part: { ...due, IsActive: false },
+    reason: 'is no longer booked',
+  },
+  {
+    when: 'the club holds back an installment',
+    place: due,
+    part: { ...due, IsAvailable: false },
+    reason: 'has been cancelled',
+  },
   {
     when: 'it has been paid',
     place: { ...due, AmountPayStatus: 'Paid', AmountDue: '0' },
@@ -17,10 +35,13 @@ it.each<{ when: string; place?: PaymentFields & { IsActive?: boolean }; reason?:
   },
   { when: 'it was cancelled', place: { ...due, IsActive: false }, reason: 'is no longer booked' },
   { when: 'there is no record of it', reason: 'is no longer booked' },
-])('finds the reason not to charge for a place when $when: $reason', ({ place, reason }) => {
-  const payable = { path: 'place', name: 'Tennis', price: 'none' } as const;
-  expect(notDueReason(place, place, payable)).toBe(reason);
-});
+])(
+  'finds the reason not to charge for a place when $when: $reason',
+  ({ place, part = place, reason }) => {
+    const payable = { path: 'place', name: 'Tennis', price: 'none' } as const;
+    expect(notDueReason(part, place, payable)?.text).toBe(reason);
+  },
+);
 
 it.each([
   { when: 'the price is the same', shown: '12.5', AmountDue: '£12.50', reason: undefined },
@@ -40,8 +61,8 @@ it.each([
     reason: 'has no set price. Please contact the club',
   },
 ])('compares the price when $when: $reason', ({ shown, AmountDue, reason }) => {
-  expect(priceReason({ price: { shown } }, { AmountDue }, undefined)).toBe(reason);
+  expect(priceReason({ price: { shown } }, { AmountDue }, undefined)?.text).toBe(reason);
   const price = { shown, current: ({ Fee }: { Fee: typeof AmountDue }) => Fee };
-  expect(priceReason({ price }, undefined, { Fee: AmountDue })).toBe(reason);
+  expect(priceReason({ price }, undefined, { Fee: AmountDue })?.text).toBe(reason);
   expect(priceReason({ price: 'none' }, { AmountDue }, undefined)).toBeUndefined();
 });

@@ -12,7 +12,7 @@ export interface PaymentTarget {
   readonly name: string;
   /** Set this if `AmountPayStatus` alone doesn't decide. */
   readonly notPayableReason?: NotPayableReason<never>;
-  /** Emits once the payment is confirmed. Set this if the club's records don't show it. */
+  /** Emits once the payment is confirmed. Set this if the record alone doesn't show it. */
   readonly confirmation?: Observable<unknown>;
 }
 
@@ -33,36 +33,65 @@ export interface ExpectedPrice {
   readonly current?: (record: never) => AnyAmount;
 }
 
-/**
- * Returns why something can't be paid any more, or undefined if it can. The text follows the name:
- * "has already been paid".
- */
+/** Why something can't be paid any more. */
+export interface NotPayable {
+  /**
+   * Only "paid" confirms a payment. "closed" is everything else: the member has cancelled it on
+   * another phone, the club has withdrawn it, or someone else has it now.
+   */
+  readonly kind: 'paid' | 'closed';
+  /** Follows the name: "has already been paid". */
+  readonly text: string;
+}
+
+/** Returns undefined if it can still be paid. */
 export type NotPayableReason<Stored extends object> = (
-  part: PaymentFields | undefined,
+  part: PayablePart | undefined,
   record: Stored | undefined,
   payable: PaymentTarget,
-) => string | undefined;
+) => NotPayable | undefined;
+
+/** A place, or one of its months, dates or installments. */
+interface PayablePart extends PaymentFields {
+  readonly IsActive?: boolean;
+  /** False while the club holds an installment back. */
+  readonly IsAvailable?: boolean;
+}
+
+export function closed(text: string): NotPayable {
+  return { kind: 'closed', text };
+}
 
 /** For records with the usual payment fields. */
-export function alreadyPaidReason(part: PaymentFields | undefined): string | undefined {
+export function alreadyPaidReason(part: PaymentFields | undefined): NotPayable | undefined {
   switch (part?.AmountPayStatus) {
     case 'Paid':
       return paidReason(part.AmountPaid);
     case 'Pending Verification':
-      return 'has already been paid, and the club is checking the payment';
+      return { kind: 'paid', text: 'has already been paid, and the club is checking the payment' };
     default:
       return undefined;
   }
 }
 
 /** The member may have confirmed something free, so don't speak of a payment. */
-export function paidReason(amount: AnyAmount): string {
-  return isSameAmount(amount, 0) ? 'has already been confirmed' : 'has already been paid';
+export function paidReason(amount: AnyAmount): NotPayable {
+  const text = isSameAmount(amount, 0) ? 'has already been confirmed' : 'has already been paid';
+  return { kind: 'paid', text };
 }
 
-/** For a booked place. Checks that it's still booked and unpaid. */
-export const notDueReason: NotPayableReason<{ readonly IsActive?: boolean }> = (part, place) =>
-  place?.IsActive === true && part ? alreadyPaidReason(part) : 'is no longer booked';
+/**
+ * For a booked place. Checks that the place and the part that is paid are still booked, and that the
+ * part is unpaid.
+ */
+export const notDueReason: NotPayableReason<{ readonly IsActive?: boolean }> = (part, place) => {
+  if (place?.IsActive !== true || !part) return closed('is no longer booked');
+  const reason = alreadyPaidReason(part);
+  if (reason) return reason;
+  // Many records lack these fields.
+  if (part.IsActive === false) return closed('is no longer booked');
+  return part.IsAvailable === false ? closed('has been cancelled') : undefined;
+};
 
 /**
  * Returns why the price stops a payment. Without this check, a price such as "on request" would
@@ -72,20 +101,20 @@ export function priceReason(
   { price }: Pick<Payable, 'price'>,
   part: PaymentFields | undefined,
   record: object | undefined,
-): string | undefined {
+): NotPayable | undefined {
   if (price === 'none') return undefined;
   const current = price.current ? price.current(record as never) : part?.AmountDue;
-  if (!asMoney(current)) return 'has no set price. Please contact the club';
-  return isSameAmount(current, price.shown) ? undefined : 'has changed price';
+  if (!asMoney(current)) return closed('has no set price. Please contact the club');
+  return isSameAmount(current, price.shown) ? undefined : closed('has changed price');
 }
 
 /** The part of the record that contains the payment fields. */
 export function paymentFieldsOf(
   record: object | null,
   { part = '' }: Pick<PaymentTarget, 'part'>,
-): PaymentFields | undefined {
+): PayablePart | undefined {
   const keys = part.split('/').filter(Boolean);
-  return keys.reduce<unknown>(childOf, record ?? undefined) as PaymentFields | undefined;
+  return keys.reduce<unknown>(childOf, record ?? undefined) as PayablePart | undefined;
 }
 
 function childOf(node: unknown, key: string): unknown {

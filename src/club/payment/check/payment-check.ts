@@ -70,16 +70,18 @@ export class PaymentCheck {
         reason: reason ?? priceReason(payable, part, record),
       };
     });
-    const closed = checked.filter(({ reason }) => reason !== undefined);
+    const closed = checked.flatMap(({ payable, reason }) => (reason ? { payable, reason } : []));
     if (!closed.length) {
-      if (!this.unconfirmed.startedAt(payables)) return { kind: 'payable' };
+      if (!(await this.unconfirmed.readStartedAt(payables))) return { kind: 'payable' };
       // The first payment may arrive while the question is open, so check again.
       return (await this.unconfirmed.confirmPayingAgain(payables))
         ? this.check(payables, defaultReason)
         : { kind: 'stopped' };
     }
     // Several parts of a place can have the same name.
-    const messages = new Set(closed.map(({ payable, reason }) => `${payable.name} ${reason}.`));
+    const messages = new Set(
+      closed.map(({ payable, reason }) => `${payable.name} ${reason.text}.`),
+    );
     this.overlays.toast([...messages].join(' '), {
       kind: 'info',
       duration: 8000,

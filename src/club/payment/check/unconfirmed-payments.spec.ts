@@ -1,6 +1,9 @@
 import { TestBed } from '@angular/core/testing';
+import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { DATABASE } from '../../../services/cloud/database.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { toasts } from '../../../testing/screen.ts';
+import { notDueReason } from './payable.ts';
 import { UnconfirmedPayments } from './unconfirmed-payments.ts';
 
 const place = 'Member/pc/riverside/mia/Session/academy';
@@ -8,13 +11,16 @@ const [january, february] = ['January', 'February'].map((name) => ({
   path: place,
   part: `Installment/${name}`,
   name,
+  notPayableReason: notDueReason,
 }));
 
-/** Restarts the app. The phone's storage survives this. */
-const restartApp = async () => {
+let database: MemoryDatabase;
+
+/** Starts the app again, or in another browser tab. The storage is the same. */
+const startApp = async () => {
   TestBed.resetTestingModule();
-  const database = { provide: DATABASE, useValue: new MemoryDatabase() };
-  TestBed.configureTestingModule({ providers: [database] });
+  database = new MemoryDatabase();
+  TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
   const unconfirmed = TestBed.inject(UnconfirmedPayments);
   await vi.advanceTimersByTimeAsync(1);
   return unconfirmed;
@@ -23,23 +29,74 @@ const restartApp = async () => {
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2027, 0, 5, 17, 5) });
 });
+
 it('remembers an unconfirmed payment after a restart', async () => {
-  (await restartApp()).add([january!]);
-  const unconfirmed = await restartApp();
+  await (await startApp()).add([january!]);
+  const unconfirmed = await startApp();
   expect(unconfirmed.startedAt([february!, january!])?.getHours()).toBe(17);
   expect(unconfirmed.startedAt([february!])).toBeUndefined();
 });
 
-it.each<{ when: string; end: (unconfirmed: UnconfirmedPayments) => void }>([
+it('knows the payments of other browser tabs, and keeps them', async () => {
+  const [one, other] = [await startApp(), await startApp()];
+  await one.add([january!]);
+  expect(await other.readStartedAt([january!])).toBeDefined();
+  await one.add([february!]);
+  await other.remove([january!]);
+  expect(await one.readStartedAt([january!])).toBeUndefined();
+  expect(await one.readStartedAt([february!])).toBeDefined();
+});
+
+it.each<{ when: string; end: (unconfirmed: UnconfirmedPayments) => Promise<unknown> }>([
   { when: 'the member has not paid it', end: (unconfirmed) => unconfirmed.remove([january!]) },
   {
     when: 'it was not confirmed within ten minutes',
-    end: () => vi.advanceTimersByTime(10 * 60_000),
+    end: () => vi.advanceTimersByTimeAsync(10 * 60_000),
   },
 ])('forgets a payment when $when', async ({ end }) => {
-  const unconfirmed = await restartApp();
-  unconfirmed.add([january!]);
-  end(unconfirmed);
+  const unconfirmed = await startApp();
+  await unconfirmed.add([january!]);
+  await end(unconfirmed);
   expect(unconfirmed.startedAt([january!])).toBeUndefined();
-  expect((await restartApp()).startedAt([january!])).toBeUndefined();
+  expect((await startApp()).startedAt([january!])).toBeUndefined();
+});
+
+const [due, paid] = ['Due', 'Paid'].map((AmountPayStatus) => ({ AmountPayStatus }));
+const notArrived = "No card payment has arrived yet. If you've paid, it'll show here shortly.";
+
+it.each<{ when: string; records: Json; message: string; isKnown?: boolean }>([
+  {
+    when: 'both have been paid',
+    records: { IsActive: true, Installment: { January: paid!, February: paid! } },
+    message: 'Your payment has arrived.',
+    isKnown: true,
+  },
+  {
+    when: 'only the first one has been paid, perhaps on another phone',
+    records: { IsActive: true, Installment: { January: paid!, February: due! } },
+    message: notArrived,
+  },
+  {
+    when: 'the place has been given up on another phone',
+    records: { IsActive: false, Installment: { January: due!, February: due! } },
+    message:
+      "January is no longer booked. February is no longer booked. If you've paid, please contact the club.",
+  },
+  {
+    when: 'the club has withdrawn the second one',
+    records: {
+      IsActive: true,
+      Installment: { January: due!, February: { ...due, IsAvailable: false } },
+    },
+    message: "February has been cancelled. If you've paid, please contact the club.",
+  },
+])('after the card page, says "$message" if $when', async ({ records, message, isKnown }) => {
+  const unconfirmed = await startApp();
+  const payables = [january!, february!];
+  await unconfirmed.add(payables);
+  database.records.write(place, records);
+  unconfirmed.watchForConfirmation(payables);
+  await vi.advanceTimersByTimeAsync(4500);
+  expect(toasts()).toEqual([message]);
+  expect(unconfirmed.startedAt(payables) === undefined).toBe(isKnown === true);
 });

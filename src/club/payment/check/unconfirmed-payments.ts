@@ -1,13 +1,26 @@
 import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { EMPTY, filter, type Observable, take, timeout } from 'rxjs';
+import {
+  combineLatest,
+  concat,
+  filter,
+  map,
+  type Observable,
+  of,
+  switchMap,
+  take,
+  timeout,
+  timer,
+} from 'rxjs';
 import { PhoneStorage } from '../../../phone/storage.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { joinPath } from '../../../services/cloud/join-path.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import {
   alreadyPaidReason,
+  type NotPayable,
   type NotPayableReason,
+  paidReason,
   type PaymentTarget,
   paymentFieldsOf,
 } from './payable.ts';
@@ -16,6 +29,8 @@ import {
 const ABANDONED_AFTER = 10 * 60_000;
 /** Milliseconds. Most banks confirm a payment within this time. */
 const CONFIRMATION_TIMEOUT = 4000;
+/** Milliseconds. The platform can record a payment in several steps. */
+const RECORDING_TIME = 1000;
 const STORAGE_KEY = 'BegunPayments';
 
 interface UnconfirmedPayment {
@@ -25,6 +40,12 @@ interface UnconfirmedPayment {
   /** When it counts as abandoned. */
   readonly until: number;
 }
+
+/** How a payment ended, as far as the club's records show it. */
+type RecordedOutcome =
+  | { readonly kind: 'paid' }
+  /** Someone else has it now, or it has been cancelled. The member may still have paid. */
+  | { readonly kind: 'closed'; readonly reason: string };
 
 /**
  * Payments started on this phone whose outcome is unknown. The member closed the card page, the
@@ -36,22 +57,33 @@ export class UnconfirmedPayments {
   private readonly firebase = inject(FirebaseService);
   private readonly overlays = inject(Overlays);
   private readonly storage = inject(PhoneStorage);
+  /** The stored list as it was last read. */
   private readonly payments = signal<readonly UnconfirmedPayment[]>([]);
+  private lastChange: Promise<void> = Promise.resolve();
   private cleanUpTimer?: ReturnType<typeof setTimeout>;
 
-  /** Resolves once earlier payments have been read from the phone's storage. */
-  readonly restored = this.storage
-    .get<readonly UnconfirmedPayment[]>(STORAGE_KEY)
-    .then((earlier) => this.store([...(earlier ?? []), ...this.payments()]));
+  constructor() {
+    void this.refresh();
+  }
 
-  /** When the latest unconfirmed payment for any of them was started. */
+  /**
+   * When the latest unconfirmed payment for any of them was started. For screens only: another
+   * browser tab may have started one since the last read.
+   */
   startedAt(payables: readonly PaymentTarget[]): Date | undefined {
     const payment = this.payments().findLast((one) => isForAny(one, payables));
     return payment && new Date(payment.at);
   }
 
+  /** The same, for a check before a payment. */
+  async readStartedAt(payables: readonly PaymentTarget[]): Promise<Date | undefined> {
+    await this.refresh();
+    return this.startedAt(payables);
+  }
+
   /** Whether a payment for this record, or for a part of it, may still arrive. */
-  mayArriveFor(path: string, record: object | null): boolean {
+  async mayArriveFor(path: string, record: object | null): Promise<boolean> {
+    await this.refresh();
     const root = joinPath(path);
     const parts = this.payments()
       .flatMap(({ nodes }) => nodes)
@@ -60,13 +92,12 @@ export class UnconfirmedPayments {
     return parts.some((part) => !alreadyPaidReason(paymentFieldsOf(record, { part })));
   }
 
-  add(payables: readonly PaymentTarget[], abandonedAfter = ABANDONED_AFTER): void {
+  /** Wait for this before taking money, so that other browser tabs know about it. */
+  async add(payables: readonly PaymentTarget[], abandonedAfter = ABANDONED_AFTER): Promise<void> {
     if (!payables.length) return;
     const at = Date.now();
-    this.store([
-      ...this.payments(),
-      { nodes: payables.map(nodeOf), at, until: at + abandonedAfter },
-    ]);
+    const payment = { nodes: payables.map(nodeOf), at, until: at + abandonedAfter };
+    await this.change((payments) => [...payments, payment]);
   }
 
   /**
@@ -74,14 +105,14 @@ export class UnconfirmedPayments {
    * whether to pay again.
    */
   async confirmPayingAgain(payables: readonly PaymentTarget[]): Promise<boolean> {
-    const startedAt = this.startedAt(payables);
+    const startedAt = await this.readStartedAt(payables);
     if (!startedAt) return true;
     const time = startedAt.toLocaleString('en-GB', { dateStyle: 'medium', timeStyle: 'short' });
     const isSure = await this.overlays.confirm(
       'Pay again?',
       `Your payment on ${time} may have gone through. Do you want to pay again?`,
     );
-    if (isSure) this.remove(payables);
+    if (isSure) await this.remove(payables);
     return isSure;
   }
 
@@ -89,8 +120,8 @@ export class UnconfirmedPayments {
    * Call this once the outcome is known, whether from the card page, the club's records or the
    * member.
    */
-  remove(payables: readonly PaymentTarget[]): void {
-    this.store(this.payments().filter((one) => !isForAny(one, payables)));
+  remove(payables: readonly PaymentTarget[]): Promise<void> {
+    return this.change((payments) => payments.filter((one) => !isForAny(one, payables)));
   }
 
   /**
@@ -100,44 +131,91 @@ export class UnconfirmedPayments {
   watchForConfirmation(payables: readonly PaymentTarget[]): void {
     if (!payables.length) return;
     const text = "No card payment has arrived yet. If you've paid, it'll show here shortly.";
-    this.whenConfirmed(payables)
+    this.recordedOutcome(payables)
       .pipe(timeout(CONFIRMATION_TIMEOUT), takeUntilDestroyed(this.appEnd))
       .subscribe({
-        next: () => {
-          this.remove(payables);
-          this.overlays.toast('Your payment has arrived.', { duration: 5000 });
-        },
+        next: (outcome) => this.showOutcome(payables, outcome),
         error: () => this.overlays.toast(text, { kind: 'info', duration: 8000, closeButton: true }),
       });
   }
 
-  /** Emits once the first of them is confirmed. Never emits for an empty list. */
-  whenConfirmed([first]: readonly PaymentTarget[]): Observable<unknown> {
-    return first ? (first.confirmation ?? this.confirmationInRecords(first)).pipe(take(1)) : EMPTY;
+  /**
+   * Emits once the records show that all of them are paid, or that one of them can't be paid any
+   * more. Never emits for an empty list.
+   */
+  recordedOutcome(payables: readonly PaymentTarget[]): Observable<RecordedOutcome> {
+    return combineLatest(payables.map((payable) => this.notPayable(payable))).pipe(
+      map((reasons) => outcomeOf(payables, reasons)),
+      switchMap((outcome) =>
+        outcome?.kind === 'closed' ? timer(RECORDING_TIME).pipe(map(() => outcome)) : of(outcome),
+      ),
+      filter((outcome) => outcome !== undefined),
+      take(1),
+    );
   }
 
-  private confirmationInRecords(payable: PaymentTarget): Observable<unknown> {
-    const notPayableReason =
+  /** After "closed", the app still asks before another payment, because the first one may arrive. */
+  showOutcome(payables: readonly PaymentTarget[], outcome: RecordedOutcome): void {
+    if (outcome.kind === 'closed') {
+      const text = `${outcome.reason} If you've paid, please contact the club.`;
+      this.overlays.toast(text, { kind: 'info', duration: Infinity, closeButton: true });
+      return;
+    }
+    void this.remove(payables);
+    this.overlays.toast('Your payment has arrived.', { duration: 5000 });
+  }
+
+  /** Emits undefined as long as it can still be paid, and before it has loaded. */
+  private notPayable(payable: PaymentTarget): Observable<NotPayable | undefined> {
+    const { path, confirmation } = payable;
+    const findReason =
       (payable.notPayableReason as NotPayableReason<object> | undefined) ?? alreadyPaidReason;
-    return this.firebase
-      .live<object>(payable.path)
-      .pipe(
-        filter(
-          (record) =>
-            notPayableReason(paymentFieldsOf(record, payable), record ?? undefined, payable) !==
-            undefined,
-        ),
-      );
+    const reason = confirmation
+      ? confirmation.pipe(map(() => paidReason(undefined)))
+      : this.firebase
+          .live<object>(path)
+          .pipe(
+            map((record) =>
+              findReason(paymentFieldsOf(record, payable), record ?? undefined, payable),
+            ),
+          );
+    return concat(of(undefined), reason);
   }
 
-  private store(payments: readonly UnconfirmedPayment[]): void {
-    const recent = payments.filter(({ until }) => Date.now() < until);
-    this.payments.set(recent);
-    void this.storage.set(STORAGE_KEY, recent);
-    clearTimeout(this.cleanUpTimer);
-    if (recent.length)
-      this.cleanUpTimer = setTimeout(() => this.store(this.payments()), ABANDONED_AFTER);
+  /** Reads what other browser tabs have stored. */
+  refresh(): Promise<void> {
+    return this.change((payments) => payments);
   }
+
+  /** Applies a change to the list as it is stored now, because browser tabs share it. */
+  private change(
+    update: (payments: readonly UnconfirmedPayment[]) => readonly UnconfirmedPayment[],
+  ): Promise<void> {
+    const apply = async () => {
+      const stored = (await this.storage.get<readonly UnconfirmedPayment[]>(STORAGE_KEY)) ?? [];
+      const recent = update(stored).filter(({ until }) => Date.now() < until);
+      this.payments.set(recent);
+      clearTimeout(this.cleanUpTimer);
+      if (recent.length) this.cleanUpTimer = setTimeout(() => void this.refresh(), ABANDONED_AFTER);
+      const isChanged = JSON.stringify(recent) !== JSON.stringify(stored);
+      if (isChanged) await this.storage.set(STORAGE_KEY, recent);
+    };
+    this.lastChange = this.lastChange.then(apply, apply);
+    return this.lastChange;
+  }
+}
+
+/** Undefined while it's open. */
+function outcomeOf(
+  payables: readonly PaymentTarget[],
+  reasons: readonly (NotPayable | undefined)[],
+): RecordedOutcome | undefined {
+  const closed = payables.flatMap((payable, index) => {
+    const reason = reasons[index];
+    return reason?.kind === 'closed' ? `${payable.name} ${reason.text}.` : [];
+  });
+  if (closed.length) return { kind: 'closed', reason: [...new Set(closed)].join(' ') };
+  return reasons.every((reason) => reason?.kind === 'paid') ? { kind: 'paid' } : undefined;
 }
 
 function isForAny({ nodes }: UnconfirmedPayment, payables: readonly PaymentTarget[]): boolean {

@@ -64,7 +64,7 @@ export class AcquirerPage {
     const handleOutcome = async () => {
       const result = outcome === 'cancelled' ? 'not paid' : await recordedResult();
       if (result === 'paid') await onPaid();
-      if (result === 'not paid') this.unconfirmed.remove(paysFor);
+      if (result === 'not paid') await this.unconfirmed.remove(paysFor);
     };
     // If the member closes the finished page, don't wait any longer. The outcome is still handled
     // in the background.

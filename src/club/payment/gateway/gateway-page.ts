@@ -57,7 +57,7 @@ export class GatewayPage {
     paysFor: readonly PaymentTarget[],
     recorded: Observable<Outcome> = EMPTY,
   ): Promise<GatewayVisit<Outcome>> {
-    this.unconfirmed.add(paysFor);
+    await this.unconfirmed.add(paysFor);
     const page = this.browser.open(address, 'Payment');
     const reported = page.loaded.pipe(
       map(outcomeOf),

@@ -34,7 +34,7 @@ export class HostedCheckout {
     );
     if (!id) return 'not started';
     const address = `${this.settings.getStripePaymentURL()}/${page}/${id}`;
-    this.unconfirmed.add(paysFor);
+    await this.unconfirmed.add(paysFor);
     await firstValueFrom(this.browser.open(address, 'Card payment').closed);
     this.unconfirmed.watchForConfirmation(paysFor);
     return 'ended';

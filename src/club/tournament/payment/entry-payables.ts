@@ -2,6 +2,7 @@ import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import { fullName } from '../../member/full-name.ts';
 import {
   alreadyPaidReason,
+  closed,
   type NotPayableReason,
   type Payable,
 } from '../../payment/check/payable.ts';
@@ -29,12 +30,12 @@ export function tournamentPayable(
   { hadPlace, today }: { readonly hadPlace: boolean; readonly today: CalendarDay },
 ): Payable {
   const notPayableReason: NotPayableReason<Tournament> = (_dues, record) => {
-    if (!record) return 'is no longer available';
+    if (!record) return closed('is no longer available');
     const tournament = readTournament(record);
     if (!playersOf(tournament).includes(memberKey)) {
-      if (hadPlace) return 'is no longer booked';
-      if (isEnrolmentOver(tournament, today)) return 'is closed to new entries';
-      if (isFull(tournament)) return 'is full';
+      if (hadPlace) return closed('is no longer booked');
+      if (isEnrolmentOver(tournament, today)) return closed('is closed to new entries');
+      if (isFull(tournament)) return closed('is full');
     }
     return undefined;
   };

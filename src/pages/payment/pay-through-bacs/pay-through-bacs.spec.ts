@@ -78,7 +78,13 @@ it("can't be submitted if the club has entered no account", async () => {
 
 describe('dates of a weekly session', () => {
   const dates = {
-    sessionDetails: [termToPay('Mia', { PaymentOption: 102, WeeklySessionKey: 'one' })],
+    sessionDetails: [
+      termToPay('Mia', {
+        PaymentOption: 102,
+        PaymentFrom: 'paynow',
+        WeeklySessionKey: 'one',
+      }),
+    ],
     SelectedSession: {
       PaymentOption: 102,
       AmountToShow: '75.60',

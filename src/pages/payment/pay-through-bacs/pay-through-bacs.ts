@@ -126,6 +126,7 @@ export class PayThroughBACS implements OnInit, PaymentPageInputs {
         lines: receiptLines(this.sessionDetails(), this.SessionDetailsForMailPurpose()),
       },
     });
+    if (outcome.kind === 'refused') warnNotRecorded(this.overlays);
     return outcome.kind === 'taken' ? sent : stopped;
   }
 }

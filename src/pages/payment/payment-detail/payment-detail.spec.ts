@@ -229,7 +229,7 @@ it('takes no payment for a place that has since been paid, and shows the new tot
 
 describe('a payment without an outcome', () => {
   beforeEach(async () => {
-    TestBed.inject(UnconfirmedPayments).add([
+    await TestBed.inject(UnconfirmedPayments).add([
       { path: 'Member/pc/riverside/mia/Session/red', name: 'Junior Tennis' },
     ]);
     await openPage({ sessionDetails: [termToPay('Mia'), termToPay('Leo')] }, 'h2');

@@ -39,6 +39,7 @@ const records = {
 const offered = { SessionDate: '2099-03-05', EndTime: '10:00', AmountForNonMember: '20.00' };
 const date = termToPay('Mia', {
   PaymentOption: 102,
+  PaymentFrom: 'paynow',
   WeeklySessionKey: 'w1',
   IndividualSession: 'Week 1',
   SessionDate: '05-Mar-2099',
@@ -167,11 +168,6 @@ it.each([
 it.each<{ what: string; now?: string; session?: Record<string, Json>; reason: string }>([
   { what: 'has passed', now: '2099-03-05T10:01', reason: 'has finished' },
   {
-    what: 'the club has cancelled',
-    session: { Sessions: { w1: { ...offered, IsPresent: false } } },
-    reason: 'has been cancelled',
-  },
-  {
     what: 'others have filled',
     session: {
       ApplyCapacityRestriction: true,
@@ -194,6 +190,39 @@ it.each<{ what: string; now?: string; session?: Record<string, Json>; reason: st
   family.database.records.write('Session/pc/riverside/ben/Group/red/Member/mia', booked);
   await tap('Pay £');
   await vi.waitFor(() => expect(paidWith()).toHaveLength(1));
+});
+
+const dueDate = { IsActive: true, AmountPayStatus: 'Due', AmountDue: '20.00' };
+const bookedDate = { IsActive: true, WeeklySession: { w1: dueDate } };
+const attendance = (AttendanceStatus?: string) => ({
+  ...bookedDate,
+  Attendance: { a1: { WeeklySessionKey: 'w1', AttendanceStatus: AttendanceStatus ?? null } },
+});
+
+it.each<{ what: string; place?: Json; session?: Record<string, Json>; reason?: string }>([
+  { what: 'is still due' },
+  { what: 'took place', place: attendance('Done') },
+  { what: 'was cancelled', place: attendance('Canceled'), reason: 'has been cancelled' },
+  { what: 'has an odd status', place: attendance(), reason: 'has been cancelled' },
+  {
+    what: 'the club has cancelled for everyone',
+    session: { Sessions: { w1: { ...offered, IsPresent: false } } },
+    reason: 'has been cancelled',
+  },
+  {
+    what: 'was removed on another phone',
+    place: { ...bookedDate, WeeklySession: { w1: { ...dueDate, IsActive: false } } },
+    reason: 'is no longer booked',
+  },
+])('takes payment for a booked date that $what: $reason', async ({ place, session, reason }) => {
+  family.book('mia', place ?? bookedDate);
+  family.offer(session);
+  await openPage();
+  page.componentRef.setInput('sessionDetails', [{ ...date, PaymentFrom: 'enroll' }]);
+  await tap('Wallet', 'Pay £');
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect(paidWith()).toHaveLength(reason ? 0 : 1);
+  if (reason) expect(toasts()).toEqual([`Junior Tennis, Week 1 (Mia Hartley) ${reason}.`]);
 });
 
 it.each<{ when: string; session?: Record<string, Json>; discount?: string; reason: string }>([

@@ -237,7 +237,7 @@ it("doesn't ask for an unconfirmed payment again, even after the app restarts", 
   onTestFinished(() => localStorage.clear());
   await openTabs({ [membershipPath('mia')]: { ...membership, IsPaid: false } });
   expect(texts('dialog h2')).toEqual(['Pay Membership']);
-  TestBed.inject(UnconfirmedPayments).add([{ path: membershipPath('mia'), name: 'Adult' }]);
+  await TestBed.inject(UnconfirmedPayments).add([{ path: membershipPath('mia'), name: 'Adult' }]);
   TestBed.resetTestingModule();
   await openTabs({ [membershipPath('mia')]: { ...membership, IsPaid: false } });
   expect(texts('dialog h2')).toEqual([]);

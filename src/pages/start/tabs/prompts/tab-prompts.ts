@@ -153,7 +153,7 @@ export class TabPrompts {
       import('../../../../club/payment/check/unconfirmed-payments.ts'),
     );
     const unconfirmed = this.injector.get(UnconfirmedPayments);
-    await unconfirmed.restored;
+    await unconfirmed.refresh();
     return memberships.some(({ MemberKey, Key, MembershipName: name = '' }) => {
       const path = `${assignedMembershipsPath(this.member(), MemberKey)}/${Key}`;
       return unconfirmed.startedAt([{ path, name }]) === undefined;
