@@ -148,6 +148,13 @@ describe('a payment by card', () => {
     }
     expect(log).not.toHaveBeenCalled();
 
+    // The parent gives the place up again. The payment still counts.
+    const keys = { ...miniFootball.record, sessionKey: miniFootball.key, memberKey: mia };
+    for (const path of Object.values(enrolmentPaths({ ...keys, memberClubKey: riverside })))
+      platform.database.merge(path, { IsActive: false });
+    writeRequest(miniFootball, mia, '60.00');
+    expect(await cardPage('60.00', payNow)).toContain('has already been paid.');
+
     writeRequest(red, leo, '84.00');
     expect(await cardPage('84.00', payNow)).toBe('Junior Tennis, Red is already booked.');
     writeRequest(clinic, mia, '66.00');
@@ -170,6 +177,43 @@ describe('a payment by card', () => {
     expect(await payWith(pays, page)).toContain(escapeHtml(error));
     expect(await cardPage('84.00')).toBe(error);
     expect(platform.database.read(enrolmentPaths(keys).member)).toMatchObject(place.change);
+  });
+
+  it.each<{
+    what: string;
+    of: DemoSession;
+    item: Json;
+    within: string;
+    change: Json;
+    error: string;
+  }>([
+    {
+      what: 'month that the family has given up',
+      of: badmintonClub,
+      item: { MonthlySessionKey: lastMonth! },
+      within: `MonthlySession/${lastMonth}`,
+      change: { IsActive: false },
+      error: "Badminton Club for Sam Hartley isn't booked.",
+    },
+    {
+      what: 'installment that the club has withdrawn',
+      of: footballAcademy,
+      item: {
+        HasAppliedFullSessionAmount: false,
+        Installment: { [second!]: { AmountPaid: '60.00' } },
+      },
+      within: `Installment/${second}`,
+      change: { IsAvailable: false },
+      error: 'has been cancelled.',
+    },
+  ])('takes no money for a $what', async ({ of, item, within, change, error }) => {
+    const [member, amount] = of === badmintonClub ? [sam, '24.00'] : [anastasia, '60.00'];
+    writeRequest(of, member, amount, { item: item as object });
+    const page = await cardPage(amount);
+    const keys = { ...of.record, sessionKey: of.key, memberKey: member, memberClubKey: riverside };
+    platform.database.merge(`${enrolmentPaths(keys).member}/${within}`, change as object);
+    expect(await payWith(pays, page)).toContain(escapeHtml(error));
+    expect(platform.database.read(requestPath)).toMatchObject({ IsPaid: false });
   });
 
   it('takes no money if the price has changed, and logs the amounts', async () => {

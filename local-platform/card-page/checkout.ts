@@ -2,6 +2,7 @@ import type { RecordTree } from '../database/record-tree.ts';
 import type { Endpoint } from '../services/endpoint.ts';
 import { type Fields, fieldsOf, textOf } from '../services/fields.ts';
 import { badRequest, ok } from '../services/nest/responses.ts';
+import type { PaymentHandler } from '../services/payments/payment-handler.ts';
 import { type Feature, paymentHandlers } from '../services/payments/payment-handlers.ts';
 
 /** A payment that a member makes on the card page. */
@@ -43,13 +44,13 @@ export function updateCheckout(
  */
 export function cardCheckout(feature: Feature, idName = 'sessionId'): Endpoint {
   return ({ body }, context) => {
-    const order = fieldsOf(body);
-    const error = paymentHandlers[feature].validate(order, context);
+    const handler: PaymentHandler = paymentHandlers[feature];
+    const sent = fieldsOf(body);
+    const error = handler.validate(sent, context);
     if (error) return badRequest(error);
+    const order = handler.atCheckout?.(sent, context) ?? sent;
     // Without an amount in the request, the platform works out the price.
-    const amount = textOf(
-      order['amount'] ?? paymentHandlers[feature].invoice(order, context).total,
-    );
+    const amount = textOf(order['amount'] ?? handler.invoice(order, context).total);
     if (!(Number(amount) > 0)) return badRequest("There's nothing to pay.");
     const id = openCheckout(context.database, {
       Feature: feature,

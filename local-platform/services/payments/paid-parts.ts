@@ -8,11 +8,14 @@ import { memberName } from '../people.ts';
 import { getPlace } from '../sessions/places.ts';
 import type { PaidItem } from './session-request.ts';
 
+interface PaidPart extends PaymentFields {
+  readonly IsActive?: boolean;
+  /** Only installments have this. */
+  readonly IsAvailable?: boolean;
+}
+
 /** The records that an item pays for: a whole place, or a month, a date or installments of it. */
-export function paidParts(
-  database: RecordTree,
-  item: PaidItem,
-): readonly (PaymentFields | undefined)[] {
+export function paidParts(database: RecordTree, item: PaidItem): readonly (PaidPart | undefined)[] {
   const place = getPlace(database, enrolmentKeysOf(item));
   if (item.MonthlySessionKey) return [place?.MonthlySession?.[item.MonthlySessionKey]];
   if (item.WeeklySessionKey) return [place?.WeeklySession?.[item.WeeklySessionKey]];
@@ -28,10 +31,13 @@ export function validateDues(database: RecordTree, items: readonly PaidItem[]): 
   for (const item of items) {
     const parts = paidParts(database, item);
     const description = `${item.SessionName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
-    const isBooked = getPlace(database, enrolmentKeysOf(item))?.IsActive === true;
+    const place = getPlace(database, enrolmentKeysOf(item));
+    const isBooked = place?.IsActive === true && parts.every((part) => part?.IsActive !== false);
     if (!isBooked || parts.some((part) => !part)) return `${description} isn't booked.`;
     if (parts.some((part) => part && isPaidOrPending(part)))
       return `${description} has already been paid.`;
+    if (parts.some((part) => part?.IsAvailable === false))
+      return `${description} has been cancelled.`;
   }
   return undefined;
 }

@@ -22,6 +22,11 @@ export interface InvoiceLine {
 export interface PaymentHandler {
   /** Returns a message for the member if the order can't be paid. */
   validate(order: Fields, context: ServiceContext): string | undefined;
+  /**
+   * Adds to the order what `validate` has to compare when the member pays. The card page can stay
+   * open for a long time.
+   */
+  atCheckout?(order: Fields, context: ServiceContext): Fields;
   invoice(order: Fields, context: ServiceContext): Invoice;
   /** Records the payment in the database. */
   settle(order: Fields, context: ServiceContext, amount: string): void;

@@ -1,4 +1,5 @@
 import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
+import { isBooked } from '../../../src/club/session/weekly/date-bookings.ts';
 import { moneyText, sumOf } from '../../../src/club/money/money.ts';
 import type { OfflinePaymentMode } from '../../../src/club/payment/request/payment-request.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
@@ -7,7 +8,7 @@ import { type Fields, fieldsOf, textOf } from '../fields.ts';
 import { badRequest, ok } from '../nest/responses.ts';
 import { memberName, payerFor } from '../people.ts';
 import { bookDates, priceOfDates, validateDates } from '../sessions/book-dates.ts';
-import { getSession } from '../sessions/places.ts';
+import { getPlace, getSession } from '../sessions/places.ts';
 import { payFromWallet } from '../wallet/wallet.ts';
 import type { PaymentHandler } from './payment-handler.ts';
 import { sendReceipt } from './receipt.ts';
@@ -22,6 +23,8 @@ const modes: readonly string[] = ['BACS', 'Cash', 'Wallet'] satisfies (
 /** Dates of a weekly session, paid by card. */
 export const weeklyDates: PaymentHandler = {
   validate: (order, { database }) => validateOrder(database, order),
+
+  atCheckout: (order, { database }) => ({ ...order, BookedDates: bookedDates(database, order) }),
 
   invoice(order, { database }) {
     const keys = placeIn(order);
@@ -74,6 +77,10 @@ export const payDatesWithoutCard: Endpoint = ({ body }, context) => {
 function validateOrder(database: RecordTree, order: Fields): string | undefined {
   const error = validateDates(database, placeIn(order), keysOfDates(order));
   if (error) return error;
+  // A date that the member has removed on another phone. Paying would book it again.
+  const booked = bookedDates(database, order);
+  const wereBooked = Object.values(fieldsOf(order['BookedDates'])).map(textOf);
+  if (wereBooked.some((key) => !booked.includes(key))) return "These dates aren't booked any more.";
   const charges = textOf(fieldsOf(order['EmailObj'])['TOTAL_CHARGES_AMOUNT']);
   const total = moneyText(sumOf([currentPrice(database, order), charges]));
   return moneyText(textOf(order['amount'])) === total ? undefined : PRICE_CHANGED;
@@ -110,6 +117,12 @@ function datesIn(order: Fields): readonly Fields[] {
     const { Key, AmountDue, IndividualSession } = fieldsOf(row);
     return { SessionKey: Key, Amount: AmountDue, SessionName: IndividualSession };
   });
+}
+
+/** The ordered dates that the person already has. The payment books the others. */
+function bookedDates(database: RecordTree, order: Fields): string[] {
+  const place = getPlace(database, placeIn(order));
+  return keysOfDates(order).filter((key) => isBooked(place, key));
 }
 
 function keysOfDates(order: Fields): string[] {

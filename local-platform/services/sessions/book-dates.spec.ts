@@ -12,7 +12,7 @@ import { demoSessions } from '../../demo-club/sessions/sessions.ts';
 import { datesAround } from '../../demo-club/sessions/weekly-place.ts';
 import { type RunningPlatform, startPlatform } from '../../server.ts';
 
-const { riverside, mia, leo, ella } = demoKeys;
+const { riverside, sam, mia, leo, ella } = demoKeys;
 const today = new Date();
 const { breakfast, footballSkills, openCourts, cardio } = demoSessions(today);
 
@@ -34,18 +34,13 @@ interface Order {
   readonly total?: string;
 }
 
-async function pay({
-  session,
-  member,
-  club = riverside,
-  dates,
-  method,
-  price = '0.00',
-  total = '0',
-}: Order) {
+async function send(
+  endpoint: string,
+  { session, member, club = riverside, dates, method, price = '0.00', total = '0' }: Order,
+) {
   const { ParentClubKey, ClubKey, CoachKey } = session.record;
   const { toCome } = datesAround(session, today);
-  const response = await fetch(`${platform.origin}/nest/session/weekly/v1/paybynoncard`, {
+  const response = await fetch(`${platform.origin}/nest/session/weekly/v1/${endpoint}`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
     body: formEncoded({
@@ -60,13 +55,22 @@ async function pay({
       EmailObj: { PAYMENT_METHOD: method },
     }),
   });
-  return (await response.json()) as { readonly status: number; readonly message: string };
+  return (await response.json()) as {
+    readonly status: number;
+    readonly message: string;
+    readonly data?: { readonly sessionId: string };
+  };
 }
 
-function placeOf({ key: sessionKey, record }: DemoSession, memberKey: string, kind?: PersonKind) {
+const pay = (order: Order) => send('paybynoncard', order);
+
+function pathsOf({ key: sessionKey, record }: DemoSession, memberKey: string, kind?: PersonKind) {
   const memberClubKey = kind ? '' : riverside;
-  const keys = { ...record, sessionKey, memberKey, memberClubKey, memberKind: kind };
-  return Object.values(enrolmentPaths(keys)).map((path) =>
+  return enrolmentPaths({ ...record, sessionKey, memberKey, memberClubKey, memberKind: kind });
+}
+
+function placeOf(session: DemoSession, memberKey: string, kind?: PersonKind) {
+  return Object.values(pathsOf(session, memberKey, kind)).map((path) =>
     platform.database.read<MemberSession>(path),
   );
 }
@@ -127,4 +131,34 @@ it('books free dates without a payment method', async () => {
   const order = { session: openCourts, member: mia, dates: [0], method: 'Online' };
   expect(await pay(order)).toMatchObject({ status: 200 });
   expect(placeOf(openCourts, mia)[2]).toMatchObject({ AmountPayStatus: 'Paid' });
+});
+
+it.each([
+  {
+    what: 'the club has cancelled',
+    change: (date: string) => ({
+      Attendance: { '-new': { WeeklySessionKey: date, AttendanceStatus: 'Canceled' } },
+    }),
+    error: 'Session already cancelled.',
+  },
+  {
+    what: 'the member has removed on another phone',
+    change: (date: string) => ({ [`WeeklySession/${date}/IsActive`]: false }),
+    error: 'booked any more.',
+  },
+])('takes no card payment for a date that $what', async ({ change, error }) => {
+  const [, due] = datesAround(cardio, today).toCome;
+  const copies = placeOf(cardio, sam);
+  const price = `${copies[0]!.WeeklySession![due!.Key]!.AmountDue}`;
+  const order = { session: cardio, member: sam, dates: [1], method: 'Online', price, total: price };
+  const { data } = await send('stripecreatepaymentweekly', order);
+
+  const paths = Object.values(pathsOf(cardio, sam));
+  for (const path of paths) platform.database.merge(path, change(due!.Key));
+  const page = await fetch(`${platform.origin}/card-payment/stripe/${data!.sessionId}`, {
+    method: 'POST',
+    body: new URLSearchParams({ number: '1'.repeat(16) }),
+  });
+  expect(await page.text()).toContain(error);
+  for (const [index, path] of paths.entries()) platform.database.write(path, copies[index]!);
 });

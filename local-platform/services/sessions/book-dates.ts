@@ -1,3 +1,4 @@
+import { isDateCancelled } from '../../../src/club/enrolment/attendance.ts';
 import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
 import { currentDatePrice } from '../../../src/club/enrolment/payment/current-date-price.ts';
 import {
@@ -38,13 +39,16 @@ export function validateDates(
 ): string | undefined {
   const session = getSession(database, keys);
   const offered = session ? offeredDates(session, keys.memberKey, new Date()) : [];
-  const booked = getPlace(database, keys)?.WeeklySession ?? {};
+  const place = getPlace(database, keys);
+  const booked = place?.WeeklySession ?? {};
   const errors = dateKeys.map((key) => {
+    const date = offered.find(({ Key }) => Key === key);
+    if (date?.unavailableReason === 'cancelled' || isDateCancelled(place, key))
+      return unavailableTexts.cancelled;
     if (booked[key]?.IsActive && booked[key].AmountPayStatus === 'Due') return undefined;
     // Even if the club has since removed the date.
     if (booked[key] && isPaidOrPending(booked[key]))
       return "There's nothing to pay for these dates.";
-    const date = offered.find(({ Key }) => Key === key);
     if (!date || date.unavailableReason === 'booked')
       return "There's nothing to pay for these dates.";
     return date.unavailableReason && unavailableTexts[date.unavailableReason];

@@ -9,6 +9,7 @@ import type { Person } from '../../../src/club/member/person-record.ts';
 import type { Amount } from '../../../src/club/money/money.ts';
 import { placeCopies } from '../../../src/club/place/place-copies.ts';
 import {
+  hasEarlierPayment,
   isEnrolled,
   placeBookingMerges,
   placeSince,
@@ -33,6 +34,8 @@ function validatePlace(database: RecordTree, place: EnrolmentKeys): string | und
   if (!session || !newPlace(database, place)) return "This session can't be booked.";
   if (isEnrolled(session.Member?.[place.memberKey]))
     return `${session.SessionName} is already booked.`;
+  if (hasEarlierPayment(earlierPlace(database, place)))
+    return `${session.SessionName} has already been paid.`;
   return isFull(session) ? `${session.SessionName} is full.` : undefined;
 }
 
@@ -47,16 +50,21 @@ export function enrol(database: RecordTree, places: readonly EnrolmentKeys[]): v
   for (const place of places) {
     const records = newPlace(database, place);
     if (!records) throw new Error(`${place.memberKey} can't enrol in ${place.sessionKey}`);
-    const paths = enrolmentPaths(place);
-    const copies = placeCopies.map((copy) => [copy, database.read(paths[copy])]);
-    const before = placeSince(
-      getSession(database, place)?.StartDate,
-      Object.fromEntries(copies) as PlaceSnapshot,
-    );
-    for (const { path, fields } of placeBookingMerges(paths, records, before)) {
+    const before = earlierPlace(database, place);
+    for (const { path, fields } of placeBookingMerges(enrolmentPaths(place), records, before)) {
       database.merge(path, fields);
     }
   }
+}
+
+/** The place that the person may have had before, without those of earlier terms. */
+function earlierPlace(database: RecordTree, place: EnrolmentKeys): PlaceSnapshot {
+  const paths = enrolmentPaths(place);
+  const copies = placeCopies.map((copy) => [copy, database.read(paths[copy])]);
+  return placeSince(
+    getSession(database, place)?.StartDate,
+    Object.fromEntries(copies) as PlaceSnapshot,
+  );
 }
 
 function newPlace(database: RecordTree, keys: EnrolmentKeys) {

@@ -21,9 +21,13 @@ async function nest(path: string, options?: RequestInit) {
   return (await fetch(`${platform.origin}/nest/session/${path}`, options)).json();
 }
 
-function placesOf({ key: sessionKey, record }: DemoSession, memberKey: string) {
-  const keys = { ...record, sessionKey, memberKey, memberClubKey: riverside };
-  return Object.values(enrolmentPaths(keys)).map((path) => platform.database.read(path));
+function keysOf({ key: sessionKey, record }: DemoSession, memberKey: string) {
+  return { ...record, sessionKey, memberKey, memberClubKey: riverside };
+}
+
+function placesOf(session: DemoSession, memberKey: string) {
+  const paths = Object.values(enrolmentPaths(keysOf(session, memberKey)));
+  return paths.map((path) => platform.database.read(path));
 }
 
 it('cancels a monthly place and its subscription in all copies, but only once', async () => {
@@ -90,6 +94,10 @@ it('takes a bank transfer for unpaid dates, less the discount for several dates'
         EmailObj: { PAYMENT_METHOD: 'BACS', CUSTOMER_EMAIL: 'parent@club.example' },
       }),
     });
+  expect(await pay()).toMatchObject({ status: 400, message: 'Session already cancelled.' });
+  // The club lets the cancelled date take place after all.
+  const { member: path } = enrolmentPaths(keysOf(cardio, sam));
+  platform.database.write(`${path}/Attendance`, null);
   expect(await pay()).toMatchObject({ status: 200, type: 'SUCCESS' });
   for (const copy of placesOf(cardio, sam) as { WeeklySession: Record<string, Row> }[]) {
     const [{ TransactionNo }, ...others] = due.map(([key]) => copy.WeeklySession[key]!) as [Row];

@@ -127,6 +127,10 @@ it.each([
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
 });
 
+const mayBeCharged = expect.stringMatching(
+  /may have been charged.* Order number: ABC\d+$/,
+) as string;
+
 it.each<{ when: string; response: unknown; toast: unknown; asks: boolean }>([
   {
     when: 'the service gives a reason',
@@ -149,13 +153,13 @@ it.each<{ when: string; response: unknown; toast: unknown; asks: boolean }>([
   {
     when: 'the response cannot be parsed',
     response: new Response('<html>'),
-    toast: expect.stringContaining('may have been charged'),
+    toast: mayBeCharged,
     asks: true,
   },
   {
     when: 'the connection is lost',
     response: new TypeError('Failed to fetch'),
-    toast: expect.stringContaining('may have been charged'),
+    toast: mayBeCharged,
     asks: true,
   },
 ])('records nothing when $when, and asks before the next attempt: $asks', async (row) => {
@@ -175,6 +179,26 @@ it.each<{ when: string; response: unknown; toast: unknown; asks: boolean }>([
   await tap('Pay - ');
   expect(parseFormsTo(sent, charge)).toHaveLength(row.asks ? 1 : 2);
   expect(questions).toEqual(row.asks ? [expect.stringContaining('may have gone through')] : []);
+});
+
+it('shows the order number if the connection drops right after the charge', async () => {
+  await open();
+  await tap('Pay £25');
+  // The card service responds, and then the phone loses its connection.
+  const respond = globalThis.fetch;
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+    const response = await respond(...request);
+    if (String(request[0]).includes('charge')) family.database.online = false;
+    return response;
+  });
+  await payByCard();
+  await vi.waitFor(() =>
+    expect(toasts()).toEqual([
+      expect.stringMatching(/^Your card was charged\. .*back online.* Order number: ABC\d+$/),
+    ]),
+  );
+  family.database.online = true;
+  await vi.waitFor(() => expect(toasts()).toEqual(['Payment is successful']));
 });
 
 it('shows the order number if the payment cannot be recorded, and asks before another attempt', async () => {

@@ -1,5 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { NEVER } from 'rxjs';
+import { NEVER, Subject } from 'rxjs';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -175,6 +175,46 @@ describe('a slot whose hold has expired', () => {
     await payForCourt('Card');
     await vi.waitFor(() => expect(bookingRequests()).toHaveLength(1));
     expect(Date.now() - Number(family.read(`${holds}/-0own/BlockedTime`))).toBeLessThan(60_000);
+  });
+
+  it('stays held as long as the card page is open, unless someone else has it', async () => {
+    vi.spyOn(TestBed.inject(InAppBrowser), 'open').mockReturnValue({ closed: NEVER } as never);
+    await open();
+    await payForCourt('Card');
+    await vi.waitFor(() => expect(bookingRequests()).toHaveLength(1));
+    const heldSince = () => Number(family.read(`${holds}/-0own/BlockedTime`));
+    const comeBackAfterMinutes = (minutes: number) => {
+      vi.setSystemTime(Date.now() + minutes * 60_000);
+      document.dispatchEvent(new Event('visibilitychange'));
+    };
+    comeBackAfterMinutes(4);
+    await vi.waitFor(() => expect(Date.now() - heldSince()).toBeLessThan(60_000));
+
+    const last = heldSince();
+    comeBackAfterMinutes(6);
+    family.database.records.push(holds, hold('mia', Date.now()));
+    await waitUntilStable(page);
+    expect(heldSince()).toBe(last);
+  });
+
+  it.each([
+    { booker: 'sam', message: 'Your payment has arrived.' },
+    {
+      booker: 'mia',
+      message:
+        "Court 1, 9:00 - 10:00 has been booked by someone else. If you've paid, please contact the club.",
+    },
+  ])('shows "$message" if $booker has booked it', async ({ booker, message }) => {
+    const closed = new Subject<void>();
+    vi.spyOn(TestBed.inject(InAppBrowser), 'open').mockReturnValue({ closed } as never);
+    await open();
+    await payForCourt('Card');
+    await vi.waitFor(() => expect(closed.observed).toBe(true));
+    family.database.records.write(bookings, {
+      Slots: { one: { BookedMemberKey: booker, SlotInfo: { one: { ...slot, IsEnable: false } } } },
+    });
+    closed.next();
+    await vi.waitFor(() => expect(toasts()).toEqual([message]));
   });
 
   it.each([

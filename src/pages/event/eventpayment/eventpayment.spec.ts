@@ -130,6 +130,26 @@ it.each([
   payArrives();
 });
 
+it.each([
+  { what: 'these tickets', adults: 2, hasArrived: true },
+  { what: 'other tickets, on another phone', adults: 1, hasArrived: false },
+])('says that the payment has arrived after a booking of $what: $hasArrived', async (booking) => {
+  await open({}, { status: 200, data: { sessionId: '7' } });
+  foot().click();
+  await vi.waitFor(() => expect(pages).toHaveLength(1));
+  const line = (Category: string, TicketCount: number) => ({ Category, TicketCount });
+  club.database.records.write('Events/Admin/pc/quiz/Member/sam/one', {
+    AmountPaid: '100.00',
+    TicketType: {
+      entry: { TicketType: 'Entry', adult: line('Adult', booking.adults), child: line('Child', 1) },
+    },
+  });
+  pages[0]!.close();
+  const arrived = 'Your payment has arrived.';
+  const expected = booking.hasArrived ? arrived : expect.stringContaining('No card payment has');
+  await vi.waitFor(() => expect(toasts()).toEqual([expected]));
+});
+
 it('waits for the earlier bookings, and offers no coupon without them', async () => {
   club.database.online = false;
   await open({ ...discount, ...coupon });
