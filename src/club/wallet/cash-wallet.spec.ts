@@ -4,7 +4,9 @@ import {
   isWalletAccepted,
   offeredPackages,
   packageBonus,
+  packageChanges,
   topUpAccount,
+  type WalletPackage,
 } from './cash-wallet.ts';
 
 it.each<{ when: string; wallet: CashWallet | null; accepted: boolean }>([
@@ -96,4 +98,16 @@ it("uses the first enabled account of the member's venue for top-ups", () => {
   };
   expect(topUpAccount({ StripeConnect }, 'riverside')).toBe(StripeConnect.c);
   expect(topUpAccount({ StripeConnect }, 'hilltop')).toBeUndefined();
+});
+
+it.each<{ change: Partial<WalletPackage>; changes: string[] }>([
+  { change: { Amount: '£150.00', BonusPercent: '10%', TotalAmount: '165' }, changes: [] },
+  { change: { Description: 'For everyone' }, changes: [] },
+  { change: { BonusPercent: 0, TotalAmount: 150 }, changes: ['bonus', 'total'] },
+  { change: { BonusPercent: undefined }, changes: ['bonus'] },
+  { change: { TotalAmount: 160 }, changes: ['total'] },
+  { change: { Amount: 165, BonusPercent: 0 }, changes: ['price', 'bonus'] },
+])('notices the new $changes after $change', ({ change, changes }) => {
+  const shown = { ...pack, Amount: 150, BonusPercent: 10, TotalAmount: 165 };
+  expect(packageChanges(shown, { ...shown, ...change })).toEqual(changes);
 });

@@ -1,6 +1,6 @@
 import { asRecords } from '../../services/cloud/parse-record.ts';
 import { recordsWithKeys } from '../../services/lists/keyed-records.ts';
-import { type Amount, asMoney, moneyText, percentage } from '../money/money.ts';
+import { type Amount, asMoney, isSameAmount, moneyText, percentage } from '../money/money.ts';
 import { gatewayCurrency, type PaymentSetup } from '../payment/method/payment-setup.ts';
 
 /** The club's wallet settings, as its administrators set them up. */
@@ -80,6 +80,20 @@ export function packageBonus({ Amount, BonusPercent }: WalletPackage): string | 
       ?.times(percentage(BonusPercent) ?? 0)
       .div(100),
   );
+}
+
+/** What members compare when they choose a package, by its name on the screen. */
+const comparedAmounts: Readonly<Record<string, (pack: WalletPackage) => Amount>> = {
+  price: ({ Amount }) => Amount,
+  bonus: packageBonus,
+  total: ({ TotalAmount }) => TotalAmount,
+};
+
+/** The names of the amounts that differ: "bonus" and "total". */
+export function packageChanges(shown: WalletPackage, current: WalletPackage): string[] {
+  return Object.entries(comparedAmounts)
+    .filter(([, amountOf]) => !isSameAmount(amountOf(shown), amountOf(current)))
+    .map(([name]) => name);
 }
 
 /** The account that receives the top-ups of a venue's members. */

@@ -5,7 +5,6 @@ import { asText } from '../../services/cloud/parse-record.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { NestWallet } from '../../services/web/nest/nest-wallet.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
-import { type Amount, isSameAmount } from '../money/money.ts';
 import type { PaymentTarget } from '../payment/check/payable.ts';
 import { UnconfirmedPayments } from '../payment/check/unconfirmed-payments.ts';
 import type { PaymentPageResult } from '../payment/gateway/gateway-page.ts';
@@ -15,6 +14,7 @@ import {
   cashWalletPath,
   isOffered,
   type OfferedPackage,
+  packageChanges,
   type TopUpAccount,
   type WalletPackage,
 } from './cash-wallet.ts';
@@ -24,13 +24,12 @@ import { Wallets } from './wallets.ts';
 const ARRIVAL_TIMEOUT = 10 * 60_000;
 
 /**
- * A package as the platform would sell it now. "unknown" means that it can't be read. If it isn't
- * as the page shows it, the member has seen why.
+ * Whether the platform still sells a package as the page shows it. If not, the member has seen why.
+ * "unknown" means that it can't be read.
  */
 type PackageCheck =
-  | { readonly kind: 'offered'; readonly price: Amount }
-  | { readonly kind: 'withdrawn' }
-  | { readonly kind: 'unknown' };
+  | { readonly kind: 'unchanged' | 'withdrawn' | 'unknown' }
+  | { readonly kind: 'changed'; readonly current: OfferedPackage };
 
 /** Tops up the signed-in member's wallet. The platform adds the bonus and records the payment. */
 @Injectable({ providedIn: 'root' })
@@ -60,8 +59,9 @@ export class TopUps {
     share(),
   );
 
-  /** Re-reads the package's price, because the platform charges the current one. */
-  async checkPackage({ Key }: OfferedPackage, shownPrice: Amount): Promise<PackageCheck> {
+  /** Re-reads the package, because the platform charges its current price and adds its bonus. */
+  async checkPackage(shown: OfferedPackage): Promise<PackageCheck> {
+    const { Key } = shown;
     const path = `${cashWalletPath(this.member()?.parentClubKey ?? '')}/Packages/${Key}`;
     const records = await this.freshRecords.read<WalletPackage>([path]);
     if (!records) return { kind: 'unknown' };
@@ -70,10 +70,12 @@ export class TopUps {
       this.overlays.toast('This package is no longer available.', { kind: 'error' });
       return { kind: 'withdrawn' };
     }
-    if (!isSameAmount(pack.Amount, shownPrice)) {
-      this.overlays.toast('The price of this package has changed.', { kind: 'info' });
-    }
-    return { kind: 'offered', price: pack.Amount };
+    const changes = packageChanges(shown, pack);
+    if (!changes.length) return { kind: 'unchanged' };
+    const names = new Intl.ListFormat('en-GB').format(changes);
+    const verb = changes.length > 1 ? 'have' : 'has';
+    this.overlays.toast(`The ${names} of this package ${verb} changed.`, { kind: 'info' });
+    return { kind: 'changed', current: { ...pack, Key } };
   }
 
   /** Call this when the page opens. If the wallet is topped up later, `pay` asks before paying. */

@@ -6,7 +6,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, toasts } from '../../../testing/screen.ts';
+import { showPage, texts, toasts } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { topUpPayment } from './top-up-payment.ts';
 
@@ -14,7 +14,14 @@ const checkout = `POST ${clubSettings.nestURL}/wallet/paymentsession`;
 const history = `GET ${clubSettings.nestURL}/wallet/transactions/sam`;
 const notStarted = "We couldn't start the payment. Please try again.";
 const packagePath = 'StandardCode/Wallet/CashWallet/pc/Packages/regular';
-const regular = { DisplayName: 'Regular', Amount: 1234.5, IsActive: true, IsEnable: true };
+const regular = {
+  DisplayName: 'Regular',
+  Amount: 1234.5,
+  BonusPercent: 10,
+  TotalAmount: 1357.95,
+  IsActive: true,
+  IsEnable: true,
+};
 const account = {
   ClubKey: 'riverside',
   Properties: { one: { Currency: 'GBP' } },
@@ -83,40 +90,42 @@ it('pays for the package on the card page, then returns to the wallet', async ()
 });
 
 it.each([
-  {
-    when: 'the package has been removed',
-    record: null,
-    toast: 'This package is no longer available.',
-    opened: [['back', 2]],
-  },
-  {
-    when: 'the club has switched the package off',
-    record: { ...regular, IsEnable: false },
-    toast: 'This package is no longer available.',
-    opened: [['back', 2]],
-  },
-  {
-    when: 'the package no longer has a price',
-    record: { ...regular, Amount: 'on request' },
-    toast: 'This package is no longer available.',
-    opened: [['back', 2]],
-  },
-  {
-    when: 'the price has changed',
-    record: { ...regular, Amount: '60' },
-    toast: 'The price of this package has changed.',
-    price: '£60.00',
-    opened: [],
-  },
-])("doesn't charge when $when", async ({ record, toast, price = '', opened }) => {
+  { when: 'the package has been removed', record: null },
+  { when: 'the club has switched the package off', record: { ...regular, IsEnable: false } },
+  { when: 'the package no longer has a price', record: { ...regular, Amount: 'on request' } },
+])("doesn't charge when $when", async ({ record }) => {
   await openPage();
   family.database.records.write(packagePath, record);
   pay();
+  await vi.waitFor(() => expect(family.opened).toEqual([['back', 2]]));
+  expect(toasts()).toEqual(['This package is no longer available.']);
+  expect(sent.map(({ endpoint }) => endpoint)).not.toContain(checkout);
+});
+
+it.each([
+  {
+    when: 'the price has changed',
+    change: { Amount: '60', TotalAmount: 66 },
+    toast: 'The price, bonus and total of this package have changed.',
+    amounts: ['£60.00', '£0.00', '£60.00', '£6.00', '£66.00'],
+  },
+  {
+    when: 'the bonus has ended',
+    change: { BonusPercent: 0, TotalAmount: null },
+    toast: 'The bonus and total of this package have changed.',
+    amounts: ['£1,234.50', '£0.00', '£1,234.50', '£0.00'],
+  },
+])('shows the new package before it charges when $when', async ({ change, toast, amounts }) => {
+  await openPage();
+  family.database.records.merge(packagePath, change);
+  pay();
   await vi.waitFor(() => expect(toasts()).toEqual([toast]));
   await waitUntilStable(page);
-  expect(element().querySelector('.footer')?.textContent).toContain(price);
-  expect(family.opened).toEqual(opened);
+  expect(texts('dd')).toEqual(amounts);
+  expect(texts('.footer')).toEqual([`Pay ${amounts[0]}`]);
   expect(sent.map(({ endpoint }) => endpoint)).not.toContain(checkout);
+  pay();
+  await vi.waitFor(() => expect(cardPages).toHaveLength(1));
 });
 
 it.each<{ order: string; list: (rows: object[]) => object[] }>([

@@ -4,23 +4,28 @@ import {
   computed,
   inject,
   input,
-  linkedSignal,
   type OnInit,
+  signal,
 } from '@angular/core';
-import { type Amount, asMoney, isSameAmount } from '../../../club/money/money.ts';
+import { type Amount, asMoney } from '../../../club/money/money.ts';
 import { PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
-import type { OfferedPackage, TopUpAccount } from '../../../club/wallet/cash-wallet.ts';
+import {
+  type OfferedPackage,
+  packageBonus,
+  type TopUpAccount,
+} from '../../../club/wallet/cash-wallet.ts';
 import { TopUps } from '../../../club/wallet/top-ups.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
+import { PaymentSummary, type SummaryLine } from '../../../widgets/payment/payment-summary.ts';
 
 /** Takes the payment for a package, then returns to the wallet. */
 @Component({
   selector: 'club-top-up-payment',
-  imports: [ListStatus, PageHeader, PayScreen],
+  imports: [ListStatus, PageHeader, PaymentSummary, PayScreen],
   providers: [PaymentChoice],
   template: `
     <club-page-header heading="Topup" [menu]="false" />
@@ -30,7 +35,15 @@ import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
         [payables]="topUps.paysFor()"
         [isPaying]="pay.isRunning()"
         (pay)="pay()"
-      />
+      >
+        @if (changed(); as pack) {
+          <club-payment-summary
+            [heading]="pack.DisplayName"
+            [lines]="worthOf(pack)"
+            hasTotalInFooter
+          />
+        }
+      </club-pay-screen>
     } @else {
       <main>
         <club-list-status heading="Nothing to pay" icon="wallet">
@@ -54,18 +67,20 @@ export class topUpPayment implements OnInit {
   private readonly navigation = inject(Navigation);
   protected readonly topUps = inject(TopUps);
 
-  private readonly price = linkedSignal(() => this.totalamout());
+  /** The package as it is now, if it has changed since the member chose it. */
+  protected readonly changed = signal<OfferedPackage | undefined>(undefined);
+  protected readonly worthOf = packageWorth;
+  private readonly price = computed(() => this.changed()?.Amount ?? this.totalamout());
   protected readonly isPriced = computed(() => asMoney(this.price())?.gt(0) === true);
   protected readonly lines = computed(() => [{ name: 'Amount', amount: this.price() }]);
 
   protected readonly pay = oneAtATime(async () => {
-    const [pack, shownPrice] = [this.package(), this.price()];
+    const pack = this.changed() ?? this.package();
     if (!pack) return;
-    const check = await this.topUps.checkPackage(pack, shownPrice);
+    const check = await this.topUps.checkPackage({ ...pack, Amount: this.price() });
     if (check.kind === 'withdrawn') return this.returnToWallet();
-    if (check.kind === 'unknown') return;
-    this.price.set(check.price);
-    if (!isSameAmount(check.price, shownPrice)) return;
+    if (check.kind === 'changed') this.changed.set(check.current);
+    if (check.kind !== 'unchanged') return;
     const result = await this.topUps.pay(pack, this.stripeStoredDetails());
     if (result === 'ended') await this.returnToWallet();
   });
@@ -87,4 +102,10 @@ export class topUpPayment implements OnInit {
   private async returnToWallet(): Promise<void> {
     await this.navigation.pop(2);
   }
+}
+
+/** What the member gets for the price, as on the page with the packages. */
+function packageWorth(pack: OfferedPackage): SummaryLine[] {
+  const bonus = { name: 'Bonus', amount: packageBonus(pack) };
+  return pack.TotalAmount ? [bonus, { name: 'Total', amount: pack.TotalAmount }] : [bonus];
 }
