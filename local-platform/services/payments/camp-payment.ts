@@ -1,5 +1,6 @@
 import { dueSessions } from '../../../src/club/holiday-camp/basket/camp-discounts.ts';
 import {
+  amountAfterDiscounts,
   campPaidMerges,
   type CampPaymentItem,
   type CampRequest,
@@ -7,7 +8,7 @@ import {
   hasAddedSessions,
 } from '../../../src/club/holiday-camp/payment/camp-payment-request.ts';
 import type { MemberHolidayCamp } from '../../../src/club/holiday-camp/member-camp.ts';
-import { difference, moneyText, sumOf } from '../../../src/club/money/money.ts';
+import { difference, moneyText } from '../../../src/club/money/money.ts';
 import { isPaidOrPending } from '../../../src/club/payment/amounts/payment-fields.ts';
 import { requestPath } from '../../../src/club/payment/request/payment-request.ts';
 import { mergesForAllCopies } from '../../../src/club/place/place-copies.ts';
@@ -49,7 +50,7 @@ export const campPayment: PaymentHandler = {
       lines: items.map((item) => ({
         description: item.CampName,
         forMember: memberName(database, ParentClubKey, item.MemberKey),
-        amount: amountAfterDiscounts(item),
+        amount: moneyText(amountAfterDiscounts(item)),
       })),
       charge: ExtraCharge,
       total: TotalAmount,
@@ -102,9 +103,4 @@ function requestOf(order: Fields, database: RecordTree): CampRequest | undefined
 
 function itemsOf({ record }: CampRequest): CampPaymentItem[] {
   return Object.values(record.CampDetails ?? {});
-}
-
-function amountAfterDiscounts({ CampFee, Discount = {} }: CampPaymentItem): string {
-  const discounts = Object.values(Discount).map(({ DiscountApplied }) => DiscountApplied);
-  return moneyText(difference(CampFee, sumOf(discounts)));
 }

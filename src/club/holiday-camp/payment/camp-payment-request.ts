@@ -1,8 +1,9 @@
 import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import type { Merge } from '../../../services/cloud/merge.ts';
+import { asRecords } from '../../../services/cloud/parse-record.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
 import { kindFromSignedUpType, signedUpType } from '../../member/signed-up-type.ts';
-import { type Amount, difference, moneyText, sumOf } from '../../money/money.ts';
+import { type Amount, difference, type Money, moneyText, sumOf } from '../../money/money.ts';
 import {
   itemDiscount,
   type KeyedPaymentRequest,
@@ -108,6 +109,12 @@ function paymentItem(
     })),
     Discount: underNewKeys(place.DiscountDetails.map(itemDiscount), newKey),
   };
+}
+
+/** What the item costs without a card surcharge, which is for the whole request. */
+export function amountAfterDiscounts({ CampFee, Discount }: CampPaymentItem): Money {
+  const discounts = Object.values(asRecords<PaymentItemDiscount>(Discount));
+  return difference(CampFee, sumOf(discounts.map(({ DiscountApplied }) => DiscountApplied)));
 }
 
 /** Without a name, the club couldn't tell which session was paid. */

@@ -64,7 +64,12 @@ const texts = (selector: string) => findAll(selector).map(textOf);
 
 async function open(
   inputs: { CampDetails?: BookedCamp; Page?: string },
-  { family = { mia: { IsEnable: true } } as object, user = {}, response = [] as unknown } = {},
+  {
+    family = { mia: { IsEnable: true } } as object,
+    payments = {},
+    user = {},
+    response = [] as unknown,
+  } = {},
 ): Promise<void> {
   club = new PayingFamily();
   const data = { data: { getAllEnrollementPasscodeHolidayCamp: response } };
@@ -75,6 +80,7 @@ async function open(
   const records = club.database.records;
   records.merge('Member/pc/riverside/sam', { IsEnable: true, FamilyMember: family });
   records.merge('ParentClub/Type2/pc', { ParentClubName: 'QRN' });
+  records.write('PaymentGatewayInfo/HolidayCamp', payments);
   records.write('Coach/Type2/pc', {
     ana: { FirstName: 'Ana', LastName: 'Ruiz', EmailID: 'ana@qrn.example' },
     ben: { FirstName: 'Ben', LastName: 'Okoro', EmailID: 'ben@qrn.example' },
@@ -123,6 +129,15 @@ it.each([
 ])('shows what a discount has taken off if $AmountPaid was paid', async ({ AmountPaid, sum }) => {
   await open({ ...fromHome, CampDetails: { ...fromHome.CampDetails, AmountPaid } });
   expect(texts('main > .card:first-child .sum > *')).toEqual(sum);
+});
+
+it('shows what was paid after the discounts of the payment', async () => {
+  const Discount = { sibling: { DiscountApplied: '4.08' } };
+  const item = { CampKey: 'camp', MemberKey: 'mia', CampFee: '40.00', Discount };
+  const payments = { '-Request': { IsPaid: true, CampDetails: { item } } };
+  const Transaction = { '-Request': {} };
+  await open({ ...fromHome, CampDetails: { ...fromHome.CampDetails, Transaction } }, { payments });
+  expect(texts('main > .card:first-child dd')).toEqual(['£40.00', '− £4.08', '£35.92']);
 });
 
 it('shows the unpaid sessions of a place from the basket', async () => {

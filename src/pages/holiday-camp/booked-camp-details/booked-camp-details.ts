@@ -11,6 +11,7 @@ import { campEnquiry, injectCampContacts } from '../../../club/holiday-camp/camp
 import { CampPasscodes, type SessionPasscode } from '../../../club/holiday-camp/camp-passcodes.ts';
 import { sessionPrice } from '../../../club/holiday-camp/camp-price.ts';
 import { campDates, campKind } from '../../../club/holiday-camp/camp-record.ts';
+import { CampAmountsPaid } from '../../../club/holiday-camp/payment/camp-amount-paid.ts';
 import { Family } from '../../../club/member/family.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import {
@@ -48,6 +49,7 @@ export class BookedCampDetails {
    */
   readonly Page = input<string>();
 
+  private readonly amountsPaid = inject(CampAmountsPaid);
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
@@ -60,10 +62,16 @@ export class BookedCampDetails {
     const { VenueAddress, VenuePostCode } = this.CampDetails() ?? {};
     return [VenueAddress, VenuePostCode].filter(Boolean).join(', ');
   });
+  /** Undefined until the payments have loaded. */
+  private readonly amountPaid = liveRead(() => {
+    const place = this.CampDetails();
+    return this.Page() === 'Dashboard' && place ? this.amountsPaid.live(place) : undefined;
+  });
   protected readonly amount = computed(() => {
-    const { AmountPaid, AmountDue } = this.CampDetails() ?? {};
-    if (!this.Page()) return { name: 'Amount due', value: AmountDue };
-    return this.Page() === 'Dashboard' ? { name: 'Amount paid', value: AmountPaid } : undefined;
+    if (!this.Page()) return { name: 'Amount due', value: this.CampDetails()?.AmountDue };
+    return this.Page() === 'Dashboard'
+      ? { name: 'Amount paid', value: this.amountPaid() }
+      : undefined;
   });
   protected readonly sessions = computed(() =>
     bookedSessions(this.CampDetails() ?? {}, this.Page() ? 'paid' : 'due'),
