@@ -55,6 +55,7 @@ function order(slot: CourtSlot, courtKey: string, memberKey: string = sam) {
   return courtPaymentRequest({
     booker: { kind: 'member', parentClubKey: parentClub, clubKey: riverside, memberKey },
     court: { ...court!, $key: courtKey },
+    bookedCourts: [court!.CourtName],
     total,
     currencyCode: 'GBP',
     shares: [{ Key: memberKey, eachSplit: total }],

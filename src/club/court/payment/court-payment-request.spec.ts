@@ -28,9 +28,10 @@ const court = {
   ActivityKey: 'tennis',
   ParentClubkey: 'pc',
 };
-const free = courtPaymentRequest({
+const order = {
   booker,
   court,
+  bookedCourts: ['Court 2'],
   total: 12.5,
   currencyCode: 'GBP',
   shares: [{ Key: 'sam', eachSplit: 12.5 }],
@@ -38,7 +39,8 @@ const free = courtPaymentRequest({
   slots: [
     paymentSlot(slot, { courtKey: 'two', day: new Date(2027, 2, 5, 12).getTime() }, { guest: '1' }),
   ],
-});
+};
+const free = courtPaymentRequest(order);
 
 it('has the fields that the platform expects', () => {
   expect(free).toEqual({
@@ -54,7 +56,7 @@ it('has the fields that the platform expects', () => {
     currency: 'GBP',
     source: 'tok_reg',
     bookingParentMemberKey: 'sam',
-    CourtName: 'Court 1',
+    CourtName: 'Court 2',
     VanueName: 'Park Lane',
     members: [{ memberKey: 'sam', amount: 12.5 }],
     ExtraProperties: { floodLightPrice: 2.5, date: '2027-03-05' },
@@ -74,6 +76,14 @@ it('has the fields that the platform expects', () => {
       },
     ],
   });
+});
+
+it.each([
+  { bookedCourts: ['Court 2'], CourtName: 'Court 2' },
+  { bookedCourts: ['Court 2', 'Court 2'], CourtName: 'Court 2' },
+  { bookedCourts: ['Court 4', 'Court 2', 'Court 4'], CourtName: 'Court 4, Court 2' },
+])('names each booked court once: $CourtName', ({ bookedCourts, CourtName }) => {
+  expect(courtPaymentRequest({ ...order, bookedCourts }).CourtName).toBe(CourtName);
 });
 
 const account = { one: { Currency: 'EUR' } };

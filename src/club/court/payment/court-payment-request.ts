@@ -32,7 +32,10 @@ interface BookingShare {
 
 interface CourtOrder {
   readonly booker: PersonKeys;
+  /** A court or table at the same venue. It needn't be one that the member books. */
   readonly court: Court & { readonly $key: string };
+  /** The name of each slot's court. The wallet's history shows them. */
+  readonly bookedCourts: readonly string[];
   readonly total: number;
   readonly currencyCode: string;
   readonly shares: readonly BookingShare[];
@@ -45,7 +48,7 @@ interface CourtOrder {
  * payment.
  */
 export function courtPaymentRequest(order: CourtOrder): CourtPaymentRequest {
-  const { booker, court, total, currencyCode, shares, extras, slots } = order;
+  const { booker, court, bookedCourts, total, currencyCode, shares, extras, slots } = order;
   return {
     parentClubKey: booker.parentClubKey,
     clubKey: court.ClubKey,
@@ -59,7 +62,7 @@ export function courtPaymentRequest(order: CourtOrder): CourtPaymentRequest {
     currency: currencyCode,
     source: 'tok_reg',
     bookingParentMemberKey: booker.memberKey,
-    CourtName: court.CourtName,
+    CourtName: [...new Set(bookedCourts)].join(', '),
     VanueName: court.ClubName ?? '',
     members: shares.map(({ Key, eachSplit }) => ({ memberKey: Key, amount: eachSplit ?? 0 })),
     ExtraProperties: Object.fromEntries(Object.entries(extras).filter(([, extra]) => extra)),

@@ -82,6 +82,7 @@ export class CourtbookingpaymentPage {
       request: courtPaymentRequest({
         booker,
         court,
+        bookedCourts: slots.map((one) => one.court.CourtName),
         total,
         currencyCode: this.currencyDetails()?.CurrencyCode ?? '',
         shares: this.splitMember().size ? [...this.splitMember()] : bookerOnly,

@@ -36,6 +36,8 @@ const slot = {
   courtName: 'Court 1',
   BlockedKey: '-0own',
 };
+/** The grid passes its first court, which isn't the booked one here. */
+const firstOfGrid = { ...courtOne, $key: 'zero', CourtName: 'Court 0' };
 const hold = (MemberKey: string, BlockedTime: number) => ({ ...slot, MemberKey, BlockedTime });
 const holds = `CourtBooking/BlockCourt/one/${dayKey(day)}`;
 const bookings = `CourtBooking/ParentClub/pc/one/SlotsTime/${dayKey(day)}`;
@@ -61,6 +63,7 @@ function mockResponses(responses: object): void {
 async function open(changes: object = {}): Promise<void> {
   page = await showPage(CourtViewPayment, {
     ...courtToPay,
+    courtInfo: firstOfGrid,
     bookingInfo: [slot],
     allcourts: [courtOne],
     splitMember: new Set([{ Key: 'sam', eachSplit: 12.5 }]),
@@ -119,6 +122,7 @@ it.each([
   expect(bookingRequests().map((one) => one.endpoint)).toEqual([path]);
   expect(parseForm(bookingRequests()[0])).toMatchObject({
     amount: '12.5',
+    CourtName: 'Court 1',
     paymentMode: mode,
     currency: 'GBP',
     'members[0][memberKey]': 'sam',

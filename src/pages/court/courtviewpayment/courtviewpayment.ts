@@ -66,6 +66,7 @@ export class CourtViewPayment {
       request: courtPaymentRequest({
         booker,
         court,
+        bookedCourts: slots.map(({ courtName }) => courtName),
         total: bookingTotal(this.totalamout()),
         currencyCode: this.currencyDetails()?.CurrencyCode ?? '',
         shares: [...this.splitMember()],
