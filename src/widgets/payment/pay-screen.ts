@@ -54,6 +54,9 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
           I haven't paid
         </button>
       } @else {
+        @if (choice.price() === 'payable' && footerNote(); as note) {
+          <p>{{ note }}</p>
+        }
         @if (isCash()) {
           <button type="button" class="button secondary" (click)="cancelled.emit()">Cancel</button>
         }
@@ -88,6 +91,8 @@ export class PayScreen {
    */
   readonly payables = input<readonly PaymentTarget[]>([]);
   readonly isPaying = input(false);
+  /** What the member needs to know before they pay, such as that the card will pay every month. */
+  readonly footerNote = input<string>();
   /** Whether the member reports a cash payment. The footer then has a Cancel button. */
   readonly isCash = input(false);
   readonly pay = output();

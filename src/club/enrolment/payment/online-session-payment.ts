@@ -10,7 +10,7 @@ import {
 } from '../../payment/app-recorded-payment.ts';
 import { UnconfirmedPayments } from '../../payment/check/unconfirmed-payments.ts';
 import { GatewayPage, pause } from '../../payment/gateway/gateway-page.ts';
-import type { ChosenMethod } from '../../payment/method/payment-choice.ts';
+import type { ChosenMethod, PaymentMethod } from '../../payment/method/payment-choice.ts';
 import { gatewayCurrency } from '../../payment/method/payment-setup.ts';
 import { paymentMail, type Receipt, waitForReceiptMail } from '../../payment/payment-mail.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
@@ -54,10 +54,16 @@ export class OnlineSessionPayment {
       paysFor: this.checkout.payables(),
       method: paid.method.PaymentGatewayName,
       checkout: () => this.createCheckoutSession(paid, request.key),
-      cardPage: items[0]?.PaymentOption === 101 ? 'subscription' : undefined,
+      cardPage: this.startsSubscription(paid.method) ? 'subscription' : undefined,
       acquirer: { ...acquirerAddresses, onPaid: () => this.notify(paid, request, amounts) },
       payOtherwise: () => this.payWithPaytm(paid, request),
     });
+  }
+
+  /** Whether the card goes on paying after this payment: every month, until the member cancels. */
+  startsSubscription({ PaymentGatewayName }: PaymentMethod): boolean {
+    const [item] = this.checkout.state().items;
+    return PaymentGatewayName === 'StripeConnect' && item?.PaymentOption === 101;
   }
 
   private async createCheckoutSession(
@@ -79,7 +85,7 @@ export class OnlineSessionPayment {
       setupKey: paid.method.$key,
       paymentGatewayyKey: requestKey,
     } as const;
-    return item.PaymentOption === 101
+    return this.startsSubscription(paid.method)
       ? this.nest.monthlyCheckout({ ...session, planId: paid.place?.Stripe_PlanId })
       : this.nest.checkout({ ...session, isPayNow: isPayNow ? 1 : 0 });
   }

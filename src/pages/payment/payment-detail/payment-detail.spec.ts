@@ -89,6 +89,23 @@ it("takes off the session's discount for several months", async () => {
   expect(findAll('.choice')).toHaveLength(1);
 });
 
+const everyMonth = 'After this, your card pays every month until you cancel.';
+
+it.each([
+  { what: 'a month', item: { PaymentOption: 101 }, note: [everyMonth] },
+  { what: 'a free month', item: { PaymentOption: 101, SessionFee: '0' }, total: '0.00', note: [] },
+  { what: 'a term', item: {}, note: [] },
+])('says before the payment for $what: $note', async ({ item, total = '72.00', note }) => {
+  await openPage(
+    {
+      sessionDetails: [termToPay('Mia', { MonthlySessionKey: 'Jan-2025', ...item })],
+      TotalAmountToPay: total,
+    },
+    '.footer .button:enabled',
+  );
+  expect(texts('.footer p')).toEqual(note);
+});
+
 it.each([
   { unread: 'the payment methods', path: 'Activity/pc/riverside/tennis/PaymentSetup' },
   {

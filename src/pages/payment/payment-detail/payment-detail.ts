@@ -86,6 +86,14 @@ export class PaymentDetail implements OnInit, PaymentPageInputs {
     ];
   });
 
+  /** Names no amount, because only the card service knows what its plan costs each month. */
+  protected readonly subscriptionNote = computed(() => {
+    const method = this.choice.method();
+    return method && this.online.startsSubscription(method)
+      ? 'After this, your card pays every month until you cancel.'
+      : undefined;
+  });
+
   protected readonly isPayingCash = signal(false);
   protected readonly cashMessage = signal('I will be paying cash on the first day of attendance');
   protected readonly cashPayTo = signal('');
