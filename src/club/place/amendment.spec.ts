@@ -29,24 +29,29 @@ it.each([
   },
 ])('checks the new amount when $when: $message', async ({ amount, reason, message }) => {
   const place = { SessionFee: 10, AmountDue: '8.00' } as BookedPlace;
-  const error = await firstError(amendmentChecks(place, { amount, reason }));
+  const error = await firstError(amendmentChecks(place, { amount, reason }, '£'));
   expect(error?.message).toBe(message);
 });
 
 it('uses the total of the installments if there is no session fee', async () => {
   const place = { FullInstallmentAmount: '180.00' } as BookedPlace;
   expect(payableAmount(place)).toBe('180.00');
-  const checks = amendmentChecks(place, { amount: '180.00', reason: '105' });
+  const checks = amendmentChecks(place, { amount: '180.00', reason: '105' }, '£');
   expect((await firstError(checks))?.message).toBe(same);
 });
 
-it('refuses less than what has been paid in installments', async () => {
+it('refuses less than the full price of the paid installments', async () => {
+  const paid = { AmountPayStatus: 'Paid', AmountPaid: '54.00', TotalFeesAmount: '60.00' } as const;
   const place: Partial<BookedPlace> = {
     FullInstallmentAmount: '180.00',
-    Installment: [{ Key: 'a', AmountPayStatus: 'Paid', AmountPaid: '60.00' }],
+    Installment: [{ Key: 'a', ...paid }],
   };
-  const errorFor = async (amount: string) =>
-    (await firstError(amendmentChecks(place as BookedPlace, { amount, reason: '105' })))?.message;
-  expect(await errorFor('59.99')).toBe("60.00 has already been paid. The amount can't be lower.");
+  const errorFor = async (amount: string) => {
+    const checks = amendmentChecks(place as BookedPlace, { amount, reason: '105' }, '£');
+    return (await firstError(checks))?.message;
+  };
+  expect(await errorFor('59.99')).toBe(
+    "Installments worth £60.00 have already been paid. The amount can't be lower.",
+  );
   expect(await errorFor('60.00')).toBeUndefined();
 });

@@ -1,7 +1,7 @@
 import type { Check } from '../../services/forms/checks.ts';
 import { type Amount, asMoney, moneyText } from '../money/money.ts';
 import type { BookedPlace } from './booked-place.ts';
-import { paidInInstallments } from './installments.ts';
+import { feesOfPaidInstallments } from './installments.ts';
 
 /** Reasons for changing the amount due, with the platform's codes. */
 export const amendmentReasons = [
@@ -26,17 +26,18 @@ export interface AmendmentForm {
 export function amendmentChecks(
   place: BookedPlace | undefined,
   { reason, amount }: AmendmentForm,
+  currencySymbol: string,
 ): Check<keyof AmendmentForm>[] {
   const entered = asMoney(amount);
   const fee = asMoney(place?.SessionFee ?? place?.FullInstallmentAmount);
-  const paid = paidInInstallments(place?.Installment ?? []);
+  const paid = feesOfPaidInstallments(place?.Installment ?? []);
   return [
     ['reason', 'Please select a reason.', () => reason],
     ['amount', 'Please enter an amount.', () => entered?.gte(0)],
     ['amount', 'You are trying to update same amount.', () => entered && !fee?.eq(entered)],
     [
       'amount',
-      `${moneyText(paid)} has already been paid. The amount can't be lower.`,
+      `Installments worth ${currencySymbol}${moneyText(paid)} have already been paid. The amount can't be lower.`,
       () => entered?.gte(paid),
     ],
   ];

@@ -35,6 +35,22 @@ it.each([
     due: { c: '30.00' },
   },
   {
+    when: 'one has been paid with a discount',
+    installments: [
+      installment('a', '0.00', { ...paid, AmountPaid: '54.00', TotalFeesAmount: '60.00' }),
+      installment('b', '60.00'),
+      installment('c', '60.00'),
+    ],
+    price: '178.00',
+    due: { b: '59.00', c: '59.00' },
+  },
+  {
+    when: 'one can only be paid later',
+    installments: [installment('a', '60'), installment('b', '60', { IsAvailable: false })],
+    price: '90.00',
+    due: { a: '45.00', b: '45.00' },
+  },
+  {
     when: 'the club has withdrawn one',
     installments: [installment('a', '60', { IsActive: false }), installment('b', '60')],
     price: '50.00',

@@ -1,4 +1,11 @@
-import { difference, type Money, moneyText, splitInProportion, sumOf } from '../money/money.ts';
+import {
+  asMoney,
+  difference,
+  type Money,
+  moneyText,
+  splitInProportion,
+  sumOf,
+} from '../money/money.ts';
 import { isPaidOrPending, type PaymentFields } from '../payment/amounts/payment-fields.ts';
 
 /** One part of the price of a place, as far as all kinds of places need it. */
@@ -19,21 +26,30 @@ export function isDueInstallment(installment: Status): boolean {
   return isOpenInstallment(installment) && installment.AmountPayStatus === 'Due';
 }
 
-/** Includes payments that the club hasn't verified yet. */
-export function paidInInstallments(installments: readonly PlaceInstallment[]): Money {
-  return sumOf(installments.filter(isPaidOrPending).map(({ AmountPaid }) => AmountPaid));
+/**
+ * What the paid installments cost before any discount for paying early. Includes payments that the
+ * club hasn't verified yet. Some old records only have the amount paid.
+ */
+export function feesOfPaidInstallments(installments: readonly PlaceInstallment[]): Money {
+  return sumOf(
+    installments
+      .filter(isPaidOrPending)
+      .map(({ TotalFeesAmount, AmountPaid }) => asMoney(TotalFeesAmount) ?? AmountPaid),
+  );
 }
 
-/** Spreads a new price over the installments that are still to be paid. */
+/**
+ * Spreads a new price over the unpaid installments. This includes those that the club hasn't made
+ * available yet.
+ */
 export function amendedInstallments(
   installments: readonly PlaceInstallment[],
   price: string,
 ): { readonly Key: string; readonly AmountDue: string }[] {
-  const due = installments.filter(isDueInstallment);
-  const unpaid = difference(price, paidInInstallments(installments));
+  const unpaid = installments.filter((one) => one.IsActive === true && !isPaidOrPending(one));
   const amounts = splitInProportion(
-    due.map(({ AmountDue }) => AmountDue),
-    unpaid,
+    unpaid.map(({ AmountDue }) => AmountDue),
+    difference(price, feesOfPaidInstallments(installments)),
   );
-  return due.map(({ Key }, index) => ({ Key, AmountDue: moneyText(amounts[index]!) }));
+  return unpaid.map(({ Key }, index) => ({ Key, AmountDue: moneyText(amounts[index]!) }));
 }

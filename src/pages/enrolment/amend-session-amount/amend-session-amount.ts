@@ -3,6 +3,7 @@ import { sessionPlacePaths } from '../../../club/enrolment/enrolment-record.ts';
 import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { moneyText } from '../../../club/money/money.ts';
+import { ClubCurrency } from '../../../club/parent-club/currency.ts';
 import {
   amendmentChecks,
   type AmendmentForm,
@@ -39,6 +40,7 @@ export class AmendSessionAmount {
   readonly FromPage = input<string>();
 
   private readonly amendment = inject(FeeAmendment);
+  private readonly currency = inject(ClubCurrency).current;
   private readonly member = inject(SignedInMember);
   protected readonly cancelSessionCreation = injectGoBack();
   private readonly overlays = inject(Overlays);
@@ -53,7 +55,8 @@ export class AmendSessionAmount {
   protected readonly form = injectForm<AmendmentForm>({
     initialValues: () => ({ reason: '', amount: `${this.currentAmount() ?? ''}` }),
     tidy: ({ reason, amount }) => ({ reason, amount: moneyText(amount) ?? '' }),
-    checks: (entered) => amendmentChecks(this.SelectedSession(), entered),
+    checks: (entered) =>
+      amendmentChecks(this.SelectedSession(), entered, this.currency()?.CurrencySymbol ?? ''),
     send: (entered) => this.updateAmount(entered),
   });
 
