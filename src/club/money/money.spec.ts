@@ -22,6 +22,8 @@ it.each([
   { typed: '£12', amount: '12.00' },
   { typed: '-£ 3.5', amount: '-3.50' },
   { typed: '12,50', amount: '12.50' },
+  { typed: '5 €', amount: '5.00' },
+  { typed: '-19,50£ ', amount: '-19.50' },
   { typed: '1,250', amount: '1250.00' },
   { typed: '€1,234,567.80', amount: '1234567.80' },
   { typed: '1.250,00', amount: undefined },

@@ -1,6 +1,6 @@
 import Big from 'big.js';
 
-/** An amount as records, requests and pages hold it: 12.5, "12.50" or "£12". */
+/** An amount as records, requests and pages hold it: 12.5, "12.50", "£12" or "12 €". */
 export type Amount = number | string | null | undefined;
 
 /**
@@ -12,7 +12,7 @@ export type Money = Big;
 /** What calculations accept, so that they can start from a record or go on from another result. */
 export type AnyAmount = Amount | Money;
 
-/** Also reads "£12" and "1,250.00". Undefined if it isn't an amount. */
+/** Also reads "£12", "12 €" and "1,250.00". Undefined if it isn't an amount. */
 export function asMoney(amount: AnyAmount): Money | undefined {
   if (amount instanceof Big) return amount;
   const text = normalisedAmount(amount);
@@ -35,7 +35,7 @@ export function percentage(figure: Amount): Big | undefined {
 export function normalisedAmount(amount: AnyAmount): string {
   return String(amount ?? '')
     .trim()
-    .replace(/^(-?)\p{Sc}\s*/u, '$1')
+    .replace(/^(-?)\p{Sc}\s*|\s*\p{Sc}$/gu, '$1')
     .replace(/,(?=\d{3}(?!\d))/g, '')
     .replace(/,(?=\d\d?$)/, '.');
 }

@@ -120,7 +120,7 @@ it("marks free, booked and closed slots, and shows their times if the courts' di
   await open({
     ...theDay(),
     allCourtSlots: {
-      one: { slots: [slot(9, { Price: 0, text: 'Free' }), slot(10, taken)] },
+      one: { slots: [slot(9, { Price: '0 €', text: 'Free' }), slot(10, taken)] },
       two: { slots: [{ ...slot(9), StartMin: 30, EndMin: 30, ...taken, MemberKey: 'admin' }] },
     },
   });

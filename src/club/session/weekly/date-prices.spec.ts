@@ -48,6 +48,7 @@ it.each([
 it.each([
   { fees: ['0', 0], IsPaid: true, isFree: true },
   { fees: ['', '0.00'], IsPaid: true, isFree: true },
+  { fees: ['£0', '0,00 €'], IsPaid: true, isFree: true },
   { fees: ['0', '0'], IsPaid: false, isFree: false },
   { fees: ['0', '2.00'], IsPaid: true, isFree: false },
   { fees: ['0', undefined], IsPaid: true, isFree: false },

@@ -1,4 +1,11 @@
-import { type Amount, asMoney, inPence, moneyText, splitEvenly } from '../../money/money.ts';
+import {
+  type Amount,
+  asMoney,
+  inPence,
+  moneyText,
+  normalisedAmount,
+  splitEvenly,
+} from '../../money/money.ts';
 import { dayFee, type Payer } from '../session-fee.ts';
 import type { Session } from '../session-record.ts';
 import { type KeyedDate, sessionDates } from './session-dates.ts';
@@ -44,5 +51,5 @@ export function pricedDates<Chosen extends KeyedDate>(
 /** Fees of 0 only count if `IsPaid` is set too. Otherwise the session isn't meant to be free. */
 export function isFreeSession(session: Session): boolean {
   const fees = [session.FeesPerDayForMember, session.FeesPerDayForNonMember];
-  return session.IsPaid === true && fees.every((fee) => Number(fee ?? NaN) === 0);
+  return session.IsPaid === true && fees.every((fee) => Number(normalisedAmount(fee ?? NaN)) === 0);
 }

@@ -14,6 +14,7 @@ import { type HeldCourtSlot, withFees } from '../../../club/court/booking/held-c
 import type { Court } from '../../../club/court/court-record.ts';
 import { timeText } from '../../../club/court/slot-times.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { asMoney } from '../../../club/money/money.ts';
 import type { Currency } from '../../../club/parent-club/currency.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
@@ -72,6 +73,7 @@ export class CourtViewBookingDetails implements OnInit {
   private readonly partners = inject(BookingPartners);
   private readonly picker = viewChild(PartnerPicker);
 
+  protected readonly asMoney = asMoney;
   protected readonly timeText = timeText;
   protected readonly weekday = computed(() => dateText(this.date(), 'ddd'));
   /** Search results for partners replace the rest of the page. */

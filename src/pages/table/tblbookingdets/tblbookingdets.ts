@@ -4,6 +4,7 @@ import type { Court } from '../../../club/court/court-record.ts';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { timeText } from '../../../club/court/slot-times.ts';
 import type { BookedSlot } from '../../../club/court/slots/booked-slots.ts';
+import { asMoney } from '../../../club/money/money.ts';
 import type { Currency } from '../../../club/parent-club/currency.ts';
 import { parentClubPath } from '../../../club/parent-club/parent-club.ts';
 import { calendarDay } from '../../../services/calendar/calendar-day.ts';
@@ -56,7 +57,9 @@ export class TblbookingdetsPage {
   });
   protected readonly slot = computed(() => {
     const [slot] = this.selectedSlots();
-    return slot && { time: timeText(slot), price: Number(slot.Price) > 0 ? slot.Price : undefined };
+    return (
+      slot && { time: timeText(slot), price: asMoney(slot.Price)?.gt(0) ? slot.Price : undefined }
+    );
   });
   protected readonly disclaimer = computed(() => {
     const { disclaimer } = this.bookingDetails() ?? {};
