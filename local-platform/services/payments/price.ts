@@ -1,10 +1,15 @@
+import { asMoney } from '../../../src/club/money/money.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { fieldsOf, textOf } from '../fields.ts';
 
-/** Formats the amount as "£12.50". Without a valid currency code, returns it unchanged. */
+/**
+ * Formats the amount as "£12.50". If it isn't an amount, or without a valid currency code, returns
+ * it unchanged.
+ */
 export function price(amount: string, currency: string): string {
-  if (!/^[a-z]{3}$/i.test(currency)) return amount;
-  return new Intl.NumberFormat('en-GB', { style: 'currency', currency }).format(Number(amount));
+  const money = asMoney(amount);
+  if (!money || !/^[a-z]{3}$/i.test(currency)) return amount;
+  return new Intl.NumberFormat('en-GB', { style: 'currency', currency }).format(money.toNumber());
 }
 
 /** The code of the club's currency: "GBP". */
