@@ -153,6 +153,16 @@ it.each(copies)(
   },
 );
 
+it('changes nothing if the club cannot be reached', async () => {
+  allowLoggedError("The records couldn't be read");
+  const sent = await signIn();
+  database.failingReads = ['Member'];
+  const before = read('');
+  await TestBed.inject(SessionWithdrawal).withdraw(place, contacts);
+  expect(toasts()).toEqual(["We can't reach the club. Please try again."]);
+  expect([read('') === before, sent, resets]).toEqual([true, [], 0]);
+});
+
 it.each([
   { when: 'the platform ends it', response: { status: 200 }, hasLeft: true },
   { when: 'the response has no status', response: { data: {} }, hasLeft: true },

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { DATABASE, type WithKey } from '../../../services/cloud/database.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
@@ -222,6 +223,16 @@ describe('a tap', () => {
     database.records.write(`${path}/theirs`, holdOf('mia'));
     await holds.recheck();
     expect(holds.held().map(({ slot }) => slot)).toEqual([eleven]);
+  });
+
+  it('still holds the slot if the club cannot be reached when the member returns', async () => {
+    allowLoggedError("The records couldn't be read");
+    await holds.tap(at(ten), rules);
+    const before = stored();
+    database.failingReads = ['CourtBooking'];
+    await holds.recheck();
+    expect(holds.held()).toHaveLength(1);
+    expect(stored()).toEqual(before);
   });
 
   it('leaves no database read open', async () => {

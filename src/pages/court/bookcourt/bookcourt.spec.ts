@@ -78,13 +78,13 @@ const booked = () =>
   Object.values(
     family.read<Record<string, { SlotInfo: object; Member: object }>>(`${bookings()}/Slots`) ?? {},
   );
-const mockFees = ({ lights = 0, guests = 0, price = 0 } = {}) => {
+const mockFees = ({ lights = 0, guests = 0, price = 0, isForMembers = true } = {}) => {
   const band = { Days: 'Fri', startTime: '10:00', endTime: '11:00', price };
   const prices =
     'GET /nest/courtbooking/pricebandlist?activityKey=tennis&courtKey=one&clubKey=riverside&parentKey=pc';
   sent = mockRequests({
-    [`${prices}&isMember=true`]: { status: 200, data: [band] },
-    [`${prices}&isMember=false`]: { status: 200, data: [] },
+    [`${prices}&isMember=${isForMembers}`]: { status: 200, data: [band] },
+    [`${prices}&isMember=${!isForMembers}`]: { status: 200, data: [] },
     [`${nest}floodlightcost`]: { status: 200, data: { floodLightFees: lights } },
     [`${nest}guestcost`]: { status: 200, data: { guestfees: guests } },
     [mail]: {},
@@ -255,9 +255,12 @@ describe('a free booking', () => {
     expect([family.opened, texts('#myModal')]).toEqual([[['back']], []]);
   });
 
-  it('is not made if the club has set a price since the page opened', async () => {
-    await open();
-    mockFees({ price: 5 });
+  it.each([
+    { payer: 'members', isMember: true },
+    { payer: 'others', isMember: false },
+  ])('is not made if $payer now have to pay', async ({ isMember }) => {
+    await open({ isMember });
+    mockFees({ price: 5, isForMembers: isMember });
     const choose = vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
     await tap('Confirm');
     const reason = 'Court 1, 10:00 - 11:00 is no longer free of charge.';

@@ -221,8 +221,14 @@ it.each([
   { when: 'the discount was withdrawn', path: 'DiscountAvail', value: false },
   { when: 'the event is no longer published', path: 'IsPublish', value: false },
   { when: 'booking has closed', path: 'BookingUntil', value: addDays(today(), -2) },
-])('books nothing and returns to the start page if $when', async ({ path, value }) => {
-  await open(discount);
+  {
+    when: 'some of the free tickets were withdrawn',
+    event: free,
+    path: 'TicketType/entry/Categories/child',
+    value: null,
+  },
+])('books nothing and returns to the start page if $when', async ({ event, path, value }) => {
+  await open(event ?? discount);
   club.database.records.write(`Events/Admin/pc/quiz/${path}`, value);
   foot().click();
   await vi.waitFor(() => expect(club.opened).toEqual([['reset']]));

@@ -244,6 +244,18 @@ it('takes no payment for a place that has since been paid, and shows the new tot
   expect([findAll('.footer'), family.requests()]).toEqual([[], []]);
 });
 
+it('takes no payment if the card charge rises while the place is being checked', async () => {
+  await openPage();
+  await vi.waitFor(() => expect(amounts()).toEqual(['£72.00', '£0.50', '£72.50']));
+  family.database.slowReads = ['Member'];
+  findAll('.footer button')[0]!.click();
+  family.database.records.merge('Club/Type2/pc/riverside/Charges/two', { AbsoluteValue: '3.00' });
+  await vi.waitFor(() => expect(amounts()).toEqual(['£72.00', '£3.00', '£75.00']));
+  family.database.slowReads = [];
+  await vi.waitFor(() => expect(toasts()).toEqual([expect.stringContaining('total has changed')]));
+  expect(family.requests()).toEqual([]);
+});
+
 describe('a payment without an outcome', () => {
   beforeEach(async () => {
     await TestBed.inject(UnconfirmedPayments).add([

@@ -278,8 +278,9 @@ describe('a date that was paid for and then removed', () => {
     await enter('select', 'Mia Hartley');
     await tap('Next', 'Early', 'Pay Now');
     expect(toasts()).toEqual(["Booked, as you've already paid: Next"]);
-    expect(family.read(`${copies('mia')[0]!}/WeeklySession`)).toMatchObject({
-      next: { ...payment, IsActive: true },
+    // The other date is booked when it is paid.
+    expect(family.read(`${copies('mia')[0]!}/WeeklySession`)).toEqual({
+      next: expect.objectContaining({ ...payment, IsActive: true }),
     });
     expect(family.opened).toMatchObject([['payment', { sessionDetails: [{ Key: 'early' }] }]]);
   });
