@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { enrolmentPaths } from '../../../src/club/enrolment/enrolment-record.ts';
+import { sessionPath } from '../../../src/club/session/session-record.ts';
 import { formEncoded } from '../../../src/services/web/form-encoding.ts';
 import { demoClub } from '../../demo-club/index.ts';
 import { demoKeys } from '../../demo-club/keys.ts';
@@ -96,8 +97,11 @@ it('takes a bank transfer for unpaid dates, less the discount for several dates'
     });
   expect(await pay()).toMatchObject({ status: 400, message: 'Session already cancelled.' });
   // The club lets the cancelled date take place after all.
-  const { member: path } = enrolmentPaths(keysOf(cardio, sam));
-  platform.database.write(`${path}/Attendance`, null);
+  const keys = keysOf(cardio, sam);
+  platform.database.write(`${enrolmentPaths(keys).member}/Attendance`, null);
+  for (const [date] of due) {
+    platform.database.merge(`${sessionPath(keys)}/Sessions/${date}`, { IsPresent: true });
+  }
   expect(await pay()).toMatchObject({ status: 200, type: 'SUCCESS' });
   for (const copy of placesOf(cardio, sam) as { WeeklySession: Record<string, Row> }[]) {
     const [{ TransactionNo }, ...others] = due.map(([key]) => copy.WeeklySession[key]!) as [Row];
