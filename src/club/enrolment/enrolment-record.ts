@@ -1,8 +1,13 @@
 import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
 import type { PaymentFields } from '../payment/amounts/payment-fields.ts';
-import { type BookedPlace, placeOwnerKeys } from '../place/booked-place.ts';
-import { type PlaceCopyPaths, type PlaceOwnerKeys, placeOwnerPath } from '../place/place-copies.ts';
+import type { BookedPlace } from '../place/booked-place.ts';
+import {
+  type PlaceCopyPaths,
+  type PlaceOwnerKeys,
+  placeOwnerKeys,
+  placeOwnerPath,
+} from '../place/place-copies.ts';
 import { type SessionKeys, sessionPath } from '../session/session-record.ts';
 
 export interface EnrolmentKeys extends SessionKeys, PlaceOwnerKeys {}

@@ -82,6 +82,19 @@ export function personPath(person: PersonKeys, memberKey = person.memberKey): st
   return `${memberRoot(person)}/${memberKey}`;
 }
 
+/**
+ * The keys of a child's own record. It starts beside the parent's, but the club can move it to another
+ * venue.
+ */
+export function childKeys(
+  parent: PersonKeys,
+  memberKey: string,
+  { ClubKey }: Pick<Person, 'ClubKey'>,
+): PersonKeys {
+  const clubKey = (parent.kind === 'member' && ClubKey) || parent.clubKey;
+  return { ...parent, memberKey, clubKey };
+}
+
 export function deviceTokensPath({ parentClubKey, clubKey, memberKey }: PersonKeys): string {
   return `DeviceToken/Member/${parentClubKey}/${clubKey}/${memberKey}/Token`;
 }

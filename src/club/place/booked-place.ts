@@ -1,10 +1,8 @@
 import { weeksSpanned } from '../../services/calendar/calendar-day.ts';
-import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
 import type { PaymentFields } from '../payment/amounts/payment-fields.ts';
 import type { PlaceOwner } from './family-places.ts';
 import type { PlaceInstallment } from './installments.ts';
-import type { PlaceOwnerKeys } from './place-copies.ts';
 import type { PlaceLocation } from './places-at-own-venue.ts';
 
 /** A place in a session at a venue or a school, as the pages about it use it. */
@@ -39,19 +37,6 @@ export interface BookedPlace
   readonly IsActive?: boolean;
   /** The full name of the person whose place it is. */
   readonly UserName: string;
-}
-
-/**
- * Most children's records are stored beside the signed-in member's. The kind is always the same as
- * that of `member`.
- */
-export function placeOwnerKeys(place: BookedPlace, member: PersonKeys): PlaceOwnerKeys {
-  return {
-    ParentClubKey: place.ParentClubKey,
-    memberKey: place.MemberKey,
-    memberClubKey: place.MemberClubKey ?? member.clubKey,
-    memberKind: member.kind,
-  };
 }
 
 /** "12 weeks" */

@@ -14,7 +14,7 @@ import { type LiveRead, liveRead, type ReadState } from '../../services/cloud/li
 import { asRecords } from '../../services/cloud/parse-record.ts';
 import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
 import { Family, type FamilyMember, familyOf } from '../member/family.ts';
-import type { Person, PersonKeys } from '../member/person-record.ts';
+import { childKeys, type Person, type PersonKeys } from '../member/person-record.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { withPlacesAtOwnVenue } from './places-at-own-venue.ts';
 
@@ -66,7 +66,11 @@ export class FamilyPlaces {
   live(person: PersonKeys): Observable<FamilyMemberWithPlaces[]> {
     const parent = this.family.person(person).pipe(shareReplay({ bufferSize: 1, refCount: true }));
     const children = parent.pipe(
-      map((record) => Object.entries(asRecords<Person>(record?.FamilyMember)).map(keysOfChild)),
+      map((record) =>
+        Object.entries(asRecords<Person>(record?.FamilyMember)).map(([key, child]) =>
+          childKeys(person, key, child),
+        ),
+      ),
       distinctUntilChanged((before, now) => JSON.stringify(before) === JSON.stringify(now)),
       switchMap((keys) => merge(...keys.map((child) => this.ownRecord(person, child)))),
       scan(
@@ -85,7 +89,7 @@ export class FamilyPlaces {
     );
   }
 
-  private ownRecord(parent: PersonKeys, child: ChildKeys): Observable<[string, OwnRecord]> {
+  private ownRecord(parent: PersonKeys, child: PersonKeys): Observable<[string, OwnRecord]> {
     return this.withAllPlaces(parent, child).pipe(
       map((ownRecord): OwnRecord => ({ ownRecord, hasFailed: false })),
       retryOnRevisit<OwnRecord>({ hasFailed: true }),
@@ -94,26 +98,15 @@ export class FamilyPlaces {
   }
 
   private withAllPlaces(
-    parent: PersonKeys,
-    { memberKey, clubKey }: ChildKeys,
+    { clubKey }: PersonKeys,
+    child: PersonKeys,
   ): Observable<PersonWithPlaces | null> {
-    const besideParent = this.family.person({ ...parent, memberKey });
-    if (parent.kind !== 'member' || !clubKey || clubKey === parent.clubKey) return besideParent;
-    const atOwnVenue = this.family.person({ ...parent, memberKey, clubKey });
-    return combineLatest([besideParent, atOwnVenue]).pipe(
-      map(([record, other]) => withPlacesAtOwnVenue(record, clubKey, other)),
+    const besideParent = this.family.person({ ...child, clubKey });
+    if (child.clubKey === clubKey) return besideParent;
+    return combineLatest([besideParent, this.family.person(child)]).pipe(
+      map(([beside, own]) => withPlacesAtOwnVenue(beside, child.clubKey, own)),
     );
   }
-}
-
-interface ChildKeys {
-  readonly memberKey: string;
-  /** The child's own venue, which can be another one than the parent's. */
-  readonly clubKey: string | undefined;
-}
-
-function keysOfChild([memberKey, { ClubKey: clubKey }]: [string, Person]): ChildKeys {
-  return { memberKey, clubKey };
 }
 
 /**

@@ -1,6 +1,7 @@
 import type { Merge } from '../../services/cloud/merge.ts';
 import { withoutNullish } from '../../services/cloud/without-nullish.ts';
-import { type PersonKind, personPath } from '../member/person-record.ts';
+import { type PersonKeys, type PersonKind, personPath } from '../member/person-record.ts';
+import type { PlaceLocation } from './places-at-own-venue.ts';
 
 /**
  * Each place is stored in up to three copies: with the session, with its coach and with the member.
@@ -17,10 +18,26 @@ export type PlaceCopyPaths = Readonly<
 export interface PlaceOwnerKeys {
   readonly ParentClubKey: string;
   readonly memberKey: string;
-  /** The person's own club. The place can be at another one. */
+  /** Where the person's copy is stored. The session can be at another venue. */
   readonly memberClubKey: string;
   /** "member" if missing. */
   readonly memberKind?: PersonKind;
+}
+
+/**
+ * Whose place it is, and where their copy is stored. Most children's records are beside the
+ * signed-in member's. The kind is always the same as that of `member`.
+ */
+export function placeOwnerKeys(
+  { MemberKey, MemberClubKey }: { readonly MemberKey: string } & PlaceLocation,
+  member: PersonKeys,
+): PlaceOwnerKeys {
+  return {
+    ParentClubKey: member.parentClubKey,
+    memberKey: MemberKey,
+    memberClubKey: MemberClubKey ?? member.clubKey,
+    memberKind: member.kind,
+  };
 }
 
 /** Path of the person's own record, in which the member's copy is stored. */

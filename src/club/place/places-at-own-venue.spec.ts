@@ -17,12 +17,24 @@ it.each([
   expect(withPlacesAtOwnVenue(beside, 'parklane', own)?.Session).toEqual({ tennis: place });
 });
 
-it('keeps the other records beside the parent', () => {
-  const beside = { ...mia, HolidayCamp: { easter: active } };
-  const own = { ...mia, HolidayCamp: { summer: active }, SchoolSession: { oakfield: active } };
-  expect(withPlacesAtOwnVenue(beside, 'parklane', own)).toMatchObject({
-    HolidayCamp: { easter: active },
-    SchoolSession: { oakfield: { MemberClubKey: 'parklane' } },
+it('finds all kinds of places, and takes everything else from her own record', () => {
+  // The club has moved the record, so the one beside the parent holds only what was booked since.
+  const beside = { HolidayCamp: { easter: active } } as unknown as PersonWithPlaces;
+  const own = {
+    ...mia,
+    IsActive: true,
+    HolidayCamp: { summer: active },
+    SchoolSession: { oakfield: active },
+    Tournament: { open: active },
+  };
+  const moved = { ...active, MemberClubKey: 'parklane' };
+  expect(withPlacesAtOwnVenue(beside, 'parklane', own)).toEqual({
+    ...mia,
+    IsActive: true,
+    Session: {},
+    HolidayCamp: { easter: active, summer: moved },
+    SchoolSession: { oakfield: moved },
+    Tournament: { open: moved },
   });
   expect(withPlacesAtOwnVenue(beside, 'parklane', null)).toBe(beside);
 });

@@ -7,26 +7,32 @@ export interface PlaceLocation {
   readonly MemberClubKey?: string;
 }
 
-/** The other kinds of places are always stored at the signed-in member's venue. */
-const kinds = ['Session', 'SchoolSession'] as const;
+type Place = { readonly IsActive?: boolean } | null | undefined;
+
+const kinds = ['Session', 'SchoolSession', 'HolidayCamp', 'Tournament'] as const;
 
 /**
  * Adds the places that are stored at a child's own venue, when the parent belongs to another one.
- * If the same place is at both venues, the active one counts.
+ * Everything else comes from the child's own record, because the one beside the parent may hold
+ * only places.
  */
 export function withPlacesAtOwnVenue(
-  record: PersonWithPlaces | null,
+  besideParent: PersonWithPlaces | null,
   clubKey: string,
   atOwnVenue: PersonWithPlaces | null,
 ): PersonWithPlaces | null {
-  if (!atOwnVenue) return record;
-  const { FirstName, LastName } = atOwnVenue;
+  if (!atOwnVenue) return besideParent;
   const places = kinds.map((kind) => {
-    const here = asRecords<{ readonly IsActive?: boolean }>(record?.[kind]);
+    const here = asRecords<object>(besideParent?.[kind]);
     const added = Object.entries(asRecords<object>(atOwnVenue[kind]))
-      .filter(([key]) => here[key]?.IsActive !== true)
+      .filter(([key, place]) => isAtOwnVenue(here[key], place))
       .map(([key, place]) => [key, { ...place, MemberClubKey: clubKey } satisfies PlaceLocation]);
     return [kind, { ...here, ...Object.fromEntries(added) }];
   });
-  return { ...(record ?? { FirstName, LastName }), ...Object.fromEntries(places) };
+  return { ...atOwnVenue, ...Object.fromEntries(places) };
+}
+
+/** If the same place is at both venues, the active one counts. */
+export function isAtOwnVenue(besideParent: Place, atOwnVenue: Place): boolean {
+  return Boolean(atOwnVenue) && besideParent?.IsActive !== true;
 }
