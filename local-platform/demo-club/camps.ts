@@ -12,6 +12,7 @@ import { campPlacePaths } from '../../src/club/holiday-camp/member-camp.ts';
 import { campPaymentRequest } from '../../src/club/holiday-camp/payment/camp-payment-request.ts';
 import type { PersonKeys } from '../../src/club/member/person-record.ts';
 import { requestPath } from '../../src/club/payment/request/payment-request.ts';
+import { placeOwnerKeys } from '../../src/club/place/place-copies.ts';
 import { withoutNullish } from '../../src/services/cloud/without-nullish.ts';
 import { RecordTree } from '../database/record-tree.ts';
 import { settleCamps } from '../services/payments/camp-payment.ts';
@@ -220,7 +221,7 @@ function place(
   const [person] = campParticipants([familyMember], member) as [CampParticipant];
   const sessionKeys = sessions.map(campSessionKey);
   const copies = newCampPlace({ camp, person, sessionKeys }, daysFrom(today, -9).getTime());
-  const paths = campPlacePaths({ ...camp, campKey: camp.$key, memberKey }, member);
+  const paths = campPlacePaths(camp.$key, placeOwnerKeys({ MemberKey: memberKey }, member));
   const database = new RecordTree(null);
   database.write(paths.session, withoutNullish(copies.session));
   database.write(paths.member, withoutNullish(copies.member));

@@ -1,7 +1,6 @@
-import { type PersonKeys, personPath } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
 import type { PaymentFields } from '../payment/amounts/payment-fields.ts';
-import type { PlaceCopyPaths } from '../place/place-copies.ts';
+import { type PlaceCopyPaths, type PlaceOwnerKeys, placeOwnerPath } from '../place/place-copies.ts';
 import { type CampSession, campsPath, type HolidayCamp } from './camp-record.ts';
 
 /** Payment fields of both copies of a place. */
@@ -42,26 +41,10 @@ export interface CampMemberSession extends Pick<PaymentFields, 'AmountPayStatus'
   IsActive?: boolean;
 }
 
-export function memberCampsPath(person: PersonKeys, memberKey: string): string {
-  return `${personPath(person, memberKey)}/HolidayCamp`;
-}
-
-interface CampPlaceKeys {
-  readonly ParentClubKey: string;
-  readonly campKey: string;
-  readonly memberKey: string;
-}
-
-/**
- * Places in camps have two copies: one with the camp, one with the member. A child's copy is always
- * stored beside the signed-in member's, even if the child belongs to another club.
- */
-export function campPlacePaths(
-  { ParentClubKey, campKey, memberKey }: CampPlaceKeys,
-  member: PersonKeys,
-): PlaceCopyPaths {
+/** Places in camps have two copies: one with the camp, one with the member. */
+export function campPlacePaths(campKey: string, owner: PlaceOwnerKeys): PlaceCopyPaths {
   return {
-    session: `${campsPath(ParentClubKey)}/${campKey}/Member/${memberKey}`,
-    member: `${memberCampsPath(member, memberKey)}/${campKey}`,
+    session: `${campsPath(owner.ParentClubKey)}/${campKey}/Member/${owner.memberKey}`,
+    member: `${placeOwnerPath(owner)}/HolidayCamp/${campKey}`,
   };
 }

@@ -9,10 +9,12 @@ import {
   shareReplay,
   startWith,
   switchMap,
+  tap,
 } from 'rxjs';
 import { type LiveRead, liveRead, type ReadState } from '../../services/cloud/live-read.ts';
 import { asRecords } from '../../services/cloud/parse-record.ts';
 import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
+import { ClubMemberCopies } from '../member/child/club-member-copies.ts';
 import { Family, type FamilyMember, familyOf } from '../member/family.ts';
 import { childKeys, type Person, type PersonKeys } from '../member/person-record.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
@@ -57,6 +59,7 @@ export function nameOfPlace(
 
 @Injectable({ providedIn: 'root' })
 export class FamilyPlaces {
+  private readonly copies = inject(ClubMemberCopies);
   private readonly family = inject(Family);
 
   /**
@@ -86,6 +89,7 @@ export class FamilyPlaces {
           ...(one.key === person.memberKey ? { ownRecord: record } : records.get(one.key)),
         })),
       ),
+      tap((family) => this.copies.correct(person, family)),
     );
   }
 
@@ -118,7 +122,7 @@ export function injectFamilyPlaces(): LiveRead<FamilyMemberWithPlaces[] | undefi
   return liveRead(() => member && places.live(member), placesState);
 }
 
-function placesState(family: readonly FamilyMemberWithPlaces[]): ReadState {
+export function placesState(family: readonly FamilyMemberWithPlaces[]): ReadState {
   if (family.some(({ hasFailed }) => hasFailed)) return 'failed';
   return family.every(({ ownRecord }) => ownRecord !== undefined) ? 'loaded' : 'loading';
 }

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { combineLatest, map, type Observable, of, switchMap } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { FreshRecords } from '../../services/cloud/fresh-records.ts';
+import { familyCopyPath } from '../member/child/child-record.ts';
 import { childKeys, type PersonKeys, personPath } from '../member/person-record.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import type { PlaceKind } from './family-places.ts';
@@ -36,7 +37,7 @@ export class PlaceLocations {
   }
 
   private location(place: string, key: string, member: PersonKeys): Observable<PlaceLocation> {
-    const ownVenue = `${personPath(member)}/FamilyMember/${key}/ClubKey`;
+    const ownVenue = `${familyCopyPath(member, key)}/ClubKey`;
     return this.firebase.live<string>(ownVenue).pipe(
       switchMap((ClubKey) => {
         const child = childKeys(member, key, { ClubKey: ClubKey ?? undefined });

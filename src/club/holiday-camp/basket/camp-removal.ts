@@ -8,7 +8,11 @@ import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { asMoney, moneyText } from '../../money/money.ts';
 import { PlaceCheck } from '../../place/place-check.ts';
-import { mergesForAllCopies, type PlaceCopyPaths } from '../../place/place-copies.ts';
+import {
+  mergesForAllCopies,
+  type PlaceCopyPaths,
+  placeOwnerKeys,
+} from '../../place/place-copies.ts';
 import { inactive } from '../../place/withdrawal.ts';
 import { campSessions } from '../camp-sessions.ts';
 import { campPlacePaths, type MemberHolidayCamp } from '../member-camp.ts';
@@ -40,8 +44,7 @@ export class CampRemoval {
   private async save(place: FamilyCampPlace): Promise<boolean> {
     const member = this.member();
     if (!member) return false;
-    const { ParentClubKey = member.parentClubKey, $key: campKey, MemberKey: memberKey } = place;
-    const paths = campPlacePaths({ ParentClubKey, campKey, memberKey }, member);
+    const paths = campPlacePaths(place.$key, placeOwnerKeys(place, member));
     if ((await this.places.compare(paths, place)) !== 'unchanged') return false;
     const [current] = (await this.records.read<MemberHolidayCamp>([paths.member])) ?? [];
     return current ? this.writer.saveIfOnline(mergesToRemove(paths, current)) : false;

@@ -1,6 +1,7 @@
 import type { FamilyMember } from '../../member/family.ts';
 import { fullName } from '../../member/full-name.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
+import type { PlaceLocation } from '../../place/places-at-own-venue.ts';
 import type { MemberHolidayCamp } from '../member-camp.ts';
 
 /** A place for the basket and the pages that it opens. */
@@ -10,7 +11,7 @@ export interface FamilyCampPlace extends MemberHolidayCamp {
   readonly MemberKey: string;
   /** The signed-in member's key for a child, otherwise empty. */
   readonly ParentMemberKey: string;
-  /** The signed-in member's club, also for a child. */
+  /** Where the person's copy of the place is stored. Mostly the signed-in member's club. */
   readonly MemberClubKey: string;
   /** A child's first name; empty for the signed-in member. */
   readonly Name: string;
@@ -27,7 +28,7 @@ export function inBasket<Place extends MemberHolidayCamp>(places: readonly Place
 }
 
 export function familyCampPlace(
-  place: MemberHolidayCamp & { readonly $key: string },
+  place: MemberHolidayCamp & PlaceLocation & { readonly $key: string },
   { key, record }: FamilyMember,
   member: PersonKeys,
 ): FamilyCampPlace {
@@ -37,7 +38,7 @@ export function familyCampPlace(
     Key: place.$key,
     MemberKey: key,
     ParentMemberKey: isOwn ? '' : member.memberKey,
-    MemberClubKey: member.clubKey,
+    MemberClubKey: place.MemberClubKey ?? member.clubKey,
     Name: isOwn ? '' : record.FirstName,
     UserName: fullName(record),
     IsHolidayCampMember: false,

@@ -71,7 +71,7 @@ it('lists the unpaid places of the member and the children', async () => {
 });
 
 it('reports an error if the places of one person cannot be read', async () => {
-  database.failingReads = ['Member/pc/riverside/mia/HolidayCamp'];
+  database.failingReads = ['Member/pc/riverside/mia'];
   const reading = subscribe();
   await waitForLoggedError('A read failed');
   await vi.waitUntil(() => latest.state === 'failed' && basket.length === 1);

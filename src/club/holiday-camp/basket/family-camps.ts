@@ -1,25 +1,17 @@
 import { inject, Injectable } from '@angular/core';
-import {
-  combineLatest,
-  distinctUntilChanged,
-  map,
-  type Observable,
-  of,
-  startWith,
-  switchMap,
-} from 'rxjs';
-import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { map, type Observable } from 'rxjs';
 import {
   derivedRead,
   type LiveRead,
   liveRead,
   type ReadState,
 } from '../../../services/cloud/live-read.ts';
-import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
-import { Family, type FamilyMember } from '../../member/family.ts';
+import { asList } from '../../../services/cloud/parse-record.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
-import { memberCampsPath, type MemberHolidayCamp } from '../member-camp.ts';
+import { FamilyPlaces, placesState } from '../../place/family-places.ts';
+import type { PlaceLocation } from '../../place/places-at-own-venue.ts';
+import type { MemberHolidayCamp } from '../member-camp.ts';
 import { type FamilyCampPlace, familyCampPlace } from './family-camp-place.ts';
 
 interface FamilyCampsRead {
@@ -30,38 +22,22 @@ interface FamilyCampsRead {
 /** The family's places in camps. The unpaid ones are the basket. */
 @Injectable({ providedIn: 'root' })
 export class FamilyCamps {
-  private readonly firebase = inject(FirebaseService);
-  private readonly family = inject(Family);
+  private readonly family = inject(FamilyPlaces);
 
   /**
    * All active places, paid or not: the member's first, then each child's. Each person's places
    * show as soon as they have loaded.
    */
   live(member: PersonKeys): Observable<FamilyCampsRead> {
-    return this.family.members(member).pipe(
-      distinctUntilChanged((before, now) => namesOf(before) === namesOf(now)),
-      switchMap((family) =>
-        family.length
-          ? combineLatest(family.map((person) => this.placesOf(person, member)))
-          : of<FamilyCampsRead[]>([]),
-      ),
-      map((reads) => ({
-        places: reads.flatMap(({ places }) => places),
-        state: reads.map(({ state }) => state).find((state) => state !== 'loaded') ?? 'loaded',
+    return this.family.live(member).pipe(
+      map((family) => ({
+        places: family.flatMap((person) =>
+          asList<MemberHolidayCamp & PlaceLocation>(person.ownRecord?.HolidayCamp)
+            .filter(({ IsActive }) => IsActive === true)
+            .map((place) => familyCampPlace(place, person, member)),
+        ),
+        state: placesState(family),
       })),
-    );
-  }
-
-  private placesOf(person: FamilyMember, member: PersonKeys): Observable<FamilyCampsRead> {
-    const active = { orderByChild: 'IsActive', equalTo: true };
-    const path = memberCampsPath(member, person.key);
-    return this.firebase.getAllWithQuery<MemberHolidayCamp>(path, active).pipe(
-      map((places): FamilyCampsRead => ({
-        places: places.map((place) => familyCampPlace(place, person, member)),
-        state: 'loaded',
-      })),
-      retryOnRevisit<FamilyCampsRead>({ places: [], state: 'failed' }),
-      startWith<FamilyCampsRead>({ places: [], state: 'loading' }),
     );
   }
 }
@@ -75,8 +51,4 @@ export function injectFamilyCamps(): LiveRead<readonly FamilyCampPlace[]> {
     ({ state }) => state,
   );
   return derivedRead(() => read()?.places ?? [], read.state);
-}
-
-function namesOf(family: readonly FamilyMember[]): string {
-  return JSON.stringify(family.map(({ key, record }) => [key, record.FirstName, record.LastName]));
 }

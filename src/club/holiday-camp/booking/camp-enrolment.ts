@@ -3,8 +3,8 @@ import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
 import { RecordWriter } from '../../../services/cloud/record-writer.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { SignedInMember } from '../../member/signed-in-member.ts';
 import { moneyText } from '../../money/money.ts';
+import { PlaceLocations } from '../../place/place-locations.ts';
 import { NOT_OFFERED } from '../../place/place-snapshot.ts';
 import { campsPath, type HolidayCamp } from '../camp-record.ts';
 import { campSessions, includesSession } from '../camp-sessions.ts';
@@ -29,7 +29,7 @@ interface ShownPlace {
 @Injectable()
 export class CampEnrolment {
   private readonly mails = inject(CampEnrolmentMails);
-  private readonly member = inject(SignedInMember).person;
+  private readonly locations = inject(PlaceLocations);
   private readonly navigation = inject(Navigation);
   private readonly writer = inject(RecordWriter);
   private readonly overlays = inject(Overlays);
@@ -48,10 +48,10 @@ export class CampEnrolment {
   }
 
   private async book(choice: CampChoice, shown: CampMember | null | undefined): Promise<boolean> {
-    const member = this.member();
-    if (!member) return false;
     const { camp, person } = choice;
-    const paths = campPlacePaths({ ...camp, campKey: camp.$key, memberKey: person.Key }, member);
+    const owner = await this.locations.find('HolidayCamp', camp.$key, person.Key);
+    if (!owner) return false;
+    const paths = campPlacePaths(camp.$key, owner);
     const path = `${campsPath(camp.ParentClubKey)}/${camp.$key}/Session`;
     const [places, sessions] = await Promise.all([
       this.records.read<CampMember>([paths.session]),

@@ -1,5 +1,6 @@
 import { valuesByPath } from '../../../services/cloud/merge.ts';
 import type { Person, PersonKeys } from '../../member/person-record.ts';
+import { placeOwnerKeys } from '../../place/place-copies.ts';
 import type { ListedCamp } from '../listed-camp.ts';
 import { type CampMember, campPlacePaths } from '../member-camp.ts';
 import { missingChoice } from './camp-choice.ts';
@@ -34,7 +35,7 @@ const sam: PersonKeys = {
 };
 const record: Person = { FirstName: 'Mia', LastName: 'Hartley', ParentKey: 'sam', IsEnable: true };
 const [mia] = campParticipants([{ key: 'mia', record }], sam);
-const paths = campPlacePaths({ ...camp, campKey: 'camp', memberKey: 'mia' }, sam);
+const paths = campPlacePaths('camp', placeOwnerKeys({ MemberKey: 'mia' }, sam));
 const book = (sessionKeys: string[], before: CampMember | null, person = mia!) =>
   valuesByPath(campBookingMerges(paths, { camp, person, sessionKeys }, before, 1000));
 
@@ -151,7 +152,7 @@ it.each([
     parent,
   );
   expect(person).toMatchObject({ ...stored, ParentClubKey: 'pc', ParentKey: 'sam' });
-  expect(campPlacePaths({ ...camp, campKey: 'camp', memberKey: 'mia' }, parent)).toEqual({
+  expect(campPlacePaths('camp', placeOwnerKeys({ MemberKey: 'mia' }, parent))).toEqual({
     session: atCamp,
     member: `${path}/HolidayCamp/camp`,
   });

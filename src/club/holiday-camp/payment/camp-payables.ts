@@ -7,6 +7,7 @@ import {
   type Payable,
   type PaymentTarget,
 } from '../../payment/check/payable.ts';
+import { placeOwnerKeys } from '../../place/place-copies.ts';
 import { dueSessions } from '../basket/camp-discounts.ts';
 import type { CheckoutCamp } from '../basket/checkout-camp.ts';
 import { discountedPrice } from '../basket/discount-lines.ts';
@@ -18,9 +19,8 @@ import { campPlacePaths, type MemberHolidayCamp } from '../member-camp.ts';
  * stays unpaid, and only its sessions show that the payment has arrived.
  */
 export function campPaymentTargets(place: CheckoutCamp, member: PersonKeys): PaymentTarget[] {
-  const { ParentClubKey = '', $key: campKey, MemberKey: memberKey } = place;
   const target = {
-    path: campPlacePaths({ ParentClubKey, campKey, memberKey }, member).member,
+    path: campPlacePaths(place.$key, placeOwnerKeys(place, member)).member,
     name: `${place.CampName} (${place.UserName})`,
     notPayableReason: isPaidReason,
   };

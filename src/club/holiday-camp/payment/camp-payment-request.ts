@@ -188,9 +188,10 @@ export function hasAddedSessions(item: CampPaymentItem, place: MemberHolidayCamp
 
 export function copiesOf(item: CampPaymentItem): PlaceCopyPaths {
   const { ParentClubKey, CampKey, MemberKey, MemberClubKey, SignedUpType } = item;
-  const kind = kindFromSignedUpType(SignedUpType) ?? 'member';
-  return campPlacePaths(
-    { ParentClubKey, campKey: CampKey, memberKey: MemberKey },
-    { kind, parentClubKey: ParentClubKey, clubKey: MemberClubKey, memberKey: MemberKey },
-  );
+  return campPlacePaths(CampKey, {
+    ParentClubKey,
+    memberKey: MemberKey,
+    memberClubKey: MemberClubKey,
+    memberKind: kindFromSignedUpType(SignedUpType),
+  });
 }

@@ -1,6 +1,6 @@
 import { asText } from '../../../services/cloud/parse-record.ts';
 import { withoutNullish } from '../../../services/cloud/without-nullish.ts';
-import type { Person, PersonKeys } from '../person-record.ts';
+import { type Person, type PersonKeys, personPath } from '../person-record.ts';
 import { signedUpType } from '../signed-up-type.ts';
 
 /**
@@ -19,6 +19,11 @@ export interface Child extends Person {
   IsSchoolMeals?: boolean;
   ChildSchool?: string;
   IsIncludeInLeaderBoard?: boolean;
+}
+
+/** The copy in the parent's record. */
+export function familyCopyPath(parent: PersonKeys, childKey: string): string {
+  return `${personPath(parent)}/FamilyMember/${childKey}`;
 }
 
 /** What a parent fills in when adding a child. */

@@ -8,16 +8,13 @@ import {
   type Child,
   type ChildForm,
   childUpdates,
+  familyCopyPath,
   newChild,
   type NewChildForm,
 } from './child-record.ts';
 
 const NOT_SAVED = 'Something went wrong...';
 const ACCOUNT_DELETED = "This child's account has been deleted.";
-
-function familyCopyPath(parent: PersonKeys, childKey: string): string {
-  return `${personPath(parent)}/FamilyMember/${childKey}`;
-}
 
 /**
  * Adds and changes children. Writes both copies of a child's record together: if the write fails,
