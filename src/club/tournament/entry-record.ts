@@ -1,6 +1,7 @@
 import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import type { Merge } from '../../services/cloud/merge.ts';
+import { picked } from '../../services/cloud/picked.ts';
 import type { FamilyMember } from '../member/family.ts';
 import type { Person, PersonKeys } from '../member/person-record.ts';
 import { type Amount, isSameAmount, moneyText } from '../money/money.ts';
@@ -109,10 +110,6 @@ function newEntry(tournament: ListedTournament, { key, record }: FamilyMember, t
     CashPayTo: '',
     EnrolDate: yearDayMonth(today),
   };
-}
-
-function picked<From extends object, Name extends keyof From>(from: From, names: readonly Name[]) {
-  return Object.fromEntries(names.map((name) => [name, from[name]])) as Pick<From, Name>;
 }
 
 /** "2025-05-03" for 5 March. Entries store their own dates in this format. */

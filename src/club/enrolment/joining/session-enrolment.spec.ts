@@ -326,7 +326,7 @@ it('books a monthly place from the chosen month', async () => {
 
 it('notifies the member on the phone and in the inbox, and the club by email', async () => {
   await enrol(term);
-  expect(childrenOf('Notification/Member/pc/parklane/sam/Session/Notification')).toMatchObject([
+  expect(childrenOf('Notification/Member/pc/riverside/sam/Session/Notification')).toMatchObject([
     { Message: 'Enrolled', Purpose: 'SessionEnrollment', SendTo: 'sam', Status: 'Unread' },
   ]);
   expect(parseFormsTo(sent, requests.mail)[0]).toMatchObject({

@@ -106,10 +106,11 @@ export class SessionEnrolment {
     const member = this.member.person();
     const allowed = allowedNotification(notificationSetups, 'SessionEnrollment');
     if (member && allowed) {
-      this.memberNotifier.notify(
-        { ...member, clubKey: person.ClubKey ?? '' },
-        { id: 102, purpose: allowed.Type, text: allowed.NotificationText },
-      );
+      this.memberNotifier.notify(member, {
+        id: 102,
+        purpose: allowed.Type,
+        text: allowed.NotificationText,
+      });
     }
     this.mails.send({
       ...contacts,

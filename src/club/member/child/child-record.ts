@@ -1,4 +1,5 @@
 import { asText } from '../../../services/cloud/parse-record.ts';
+import { picked } from '../../../services/cloud/picked.ts';
 import { withoutNullish } from '../../../services/cloud/without-nullish.ts';
 import { type Person, type PersonKeys, personPath } from '../person-record.ts';
 import { signedUpType } from '../signed-up-type.ts';
@@ -110,12 +111,21 @@ export function newChild(
   };
 }
 
-/** Fields that no form shows. An edit takes them from the family's copy, for both copies. */
-const copiedFields = [
+/** What a parent can change in both copies. */
+const sharedFields = [
+  'FirstName',
+  'LastName',
+  'DOB',
+  'Gender',
+  'EmailID',
+  'EmergencyNumber',
+  'EmergencyContactName',
+  'MedicalCondition',
+] as const satisfies readonly (keyof ChildForm)[];
+
+/** These are in both copies too, but no form shows them. */
+const hiddenFields = [
   'PhoneNumber',
-  'ClubKey',
-  'ParentClubKey',
-  'ParentKey',
   'Password',
   'PromoEmailAllowed',
   'NotificationEmailAllowed',
@@ -123,45 +133,45 @@ const copiedFields = [
 ] as const satisfies readonly (keyof Child)[];
 
 /**
+ * What the club knows about a child now. The two copies can differ, because the club may change only
+ * the child's own record.
+ */
+export function currentDetails(familyCopy: Child, ownRecord: Partial<Child> | null): Child {
+  const own = picked(ownRecord ?? {}, [...sharedFields, ...hiddenFields]);
+  return { ...familyCopy, ...withoutNullish(own) };
+}
+
+/**
  * What an edit writes to each copy. Leaves `IsEnable` in the child's own record alone, because a
  * membership may have made the child a club member.
  */
 export function childUpdates(
-  familyCopy: Child,
+  child: Child,
   form: ChildForm,
   parent: PersonKeys,
   now: number,
 ): { readonly own: object; readonly inFamily: object } {
   const { IsAnySplNeeds, SplNeedsDesc, IsSchoolMeals, ChildSchool, IsIncludeInLeaderBoard } = form;
-  const { FirstName, LastName, DOB, Gender, EmailID } = form;
-  const { EmergencyNumber, EmergencyContactName, MedicalCondition } = form;
   const shared = {
-    FirstName,
-    LastName,
-    DOB,
-    Gender,
-    EmailID,
-    EmergencyNumber,
-    EmergencyContactName,
-    MedicalCondition,
-    ...Object.fromEntries(copiedFields.map((name) => [name, familyCopy[name]])),
+    ...picked(form, sharedFields),
+    ...picked(child, [...hiddenFields, 'ClubKey', 'ParentClubKey', 'ParentKey']),
     ...(parent.kind === 'member' && { SignedUpType: signedUpType('member') }),
   };
-  const hasBothDates = familyCopy.CreateDate !== undefined && familyCopy.UpdatedDate !== undefined;
+  const hasBothDates = child.CreateDate !== undefined && child.UpdatedDate !== undefined;
   return {
     own: withoutNullish({ ...shared, IsChild: true }),
     inFamily: withoutNullish({
       ...shared,
-      IsChild: familyCopy.IsChild,
-      IsEnable: familyCopy.IsEnable,
-      UserID: familyCopy.UserID ?? '',
+      IsChild: child.IsChild,
+      IsEnable: child.IsEnable,
+      UserID: child.UserID ?? '',
       CanKidsLogin: false,
       IsAnySplNeeds,
       SplNeedsDesc,
       IsSchoolMeals,
       ChildSchool,
       IsIncludeInLeaderBoard,
-      CreateDate: hasBothDates ? familyCopy.CreateDate : `${now}`,
+      CreateDate: hasBothDates ? child.CreateDate : `${now}`,
       UpdatedDate: `${now}`,
     }),
   };

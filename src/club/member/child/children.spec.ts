@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
 import { DATABASE } from '../../../services/cloud/database.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import type { PersonKeys } from '../person-record.ts';
-import type { ChildForm } from './child-record.ts';
+import { childForm, type ChildForm } from './child-record.ts';
 import { Children } from './children.ts';
 
 const sam: PersonKeys = {
@@ -126,6 +127,23 @@ describe('changing a child', () => {
       '',
       copy['UpdatedDate'],
     ]);
+  });
+
+  it("saves the details in a moved child's own record, and keeps what the club has changed there", async () => {
+    await children.add('mia', mia, sam, true);
+    const record = { ...database.records.read<object>(own)!, ClubKey: 'parklane' };
+    const moved = 'Member/pc/parklane/mia';
+    const corrected = { MedicalCondition: 'nut allergy', IsActive: false };
+    database.records.write(own, null);
+    database.records.write(moved, { ...record, ...corrected });
+    database.records.merge(inFamily, { ClubKey: 'parklane' });
+
+    const details = await firstValueFrom(children.details('mia', sam));
+    expect(details).toMatchObject({ FirstName: 'Mia', ...corrected });
+    await children.change('mia', { ...edited, ...childForm(details!), EmergencyNumber: '07' }, sam);
+    const saved = { ...corrected, EmergencyNumber: '07', ClubKey: 'parklane' };
+    expect([read(moved), read(inFamily)]).toMatchObject([saved, saved]);
+    expect(read(own)).toBeNull();
   });
 
   it("doesn't restore a child whose account has been deleted", async () => {

@@ -1,13 +1,15 @@
 import { inject, Injectable } from '@angular/core';
+import { map, type Observable, of, switchMap } from 'rxjs';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
 import { RecordWriter } from '../../../services/cloud/record-writer.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { type PersonKeys, personPath } from '../person-record.ts';
+import { childKeys, type PersonKeys, personPath } from '../person-record.ts';
 import {
   type Child,
   type ChildForm,
   childUpdates,
+  currentDetails,
   familyCopyPath,
   newChild,
   type NewChildForm,
@@ -40,37 +42,62 @@ export class Children {
     isClubMember: boolean,
   ): Promise<Child | undefined> {
     const child = newChild(form, parent, isClubMember, Date.now());
-    const isSaved = await this.write(parent, childKey, { own: child, inFamily: child });
+    const keys = childKeys(parent, childKey, child);
+    const isSaved = await this.write(keys, parent, { own: child, inFamily: child });
     return isSaved ? child : undefined;
+  }
+
+  /** What the club knows about the child now. Null if the account has been deleted. */
+  details(childKey: string, parent: PersonKeys): Observable<Child | null> {
+    return this.stored(childKey, parent).pipe(map((child) => child?.details ?? null));
   }
 
   /** True if both copies have been changed. */
   change(childKey: string, form: ChildForm, parent: PersonKeys): Promise<boolean> {
     return this.overlays.withLoader('Please wait', async () => {
-      const records = await this.freshRecords.read<Child>([familyCopyPath(parent, childKey)]);
+      const records = await this.freshRecords.read([this.stored(childKey, parent)]);
       if (!records) return false;
-      const [familyCopy] = records;
-      if (!familyCopy) {
+      const [child] = records;
+      if (!child) {
         this.overlays.toast(ACCOUNT_DELETED, { kind: 'error', duration: 4000 });
         return false;
       }
-      return this.write(parent, childKey, childUpdates(familyCopy, form, parent, Date.now()));
+      const updates = childUpdates(child.details, form, parent, Date.now());
+      return this.write(child.keys, parent, updates);
     });
   }
 
+  private stored(childKey: string, parent: PersonKeys): Observable<StoredChild | null> {
+    return this.firebase.live<Child>(familyCopyPath(parent, childKey)).pipe(
+      switchMap((familyCopy) => {
+        if (!familyCopy) return of(null);
+        const keys = childKeys(parent, childKey, familyCopy);
+        return this.firebase
+          .live<Child>(personPath(keys))
+          .pipe(map((own) => ({ keys, details: currentDetails(familyCopy, own) })));
+      }),
+    );
+  }
+
   private write(
+    child: PersonKeys,
     parent: PersonKeys,
-    childKey: string,
     { own, inFamily }: { readonly own: object; readonly inFamily: object },
   ): Promise<boolean> {
     return this.overlays.withLoader('Please wait', () =>
       this.writer.save(
         [
-          { path: personPath(parent, childKey), fields: own },
-          { path: familyCopyPath(parent, childKey), fields: inFamily },
+          { path: personPath(child), fields: own },
+          { path: familyCopyPath(parent, child.memberKey), fields: inFamily },
         ],
         NOT_SAVED,
       ),
     );
   }
+}
+
+interface StoredChild {
+  /** Where the child's own record is. */
+  readonly keys: PersonKeys;
+  readonly details: Child;
 }

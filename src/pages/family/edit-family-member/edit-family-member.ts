@@ -4,6 +4,7 @@ import { childForm, type ChildForm } from '../../../club/member/child/child-reco
 import { Children } from '../../../club/member/child/children.ts';
 import type { HouseholdChild } from '../../../club/member/household.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
 import { injectForm, sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
 import { injectGoBack } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -44,7 +45,11 @@ export class EditFamilyMember {
   private readonly parent = inject(SignedInMember).person();
   protected readonly cancelFamilyMember = injectGoBack();
 
-  private readonly savedValues = computed(() => childForm(this.familyMemberObj() ?? {}));
+  protected readonly child = liveRead(() => {
+    const { Key } = this.familyMemberObj() ?? {};
+    return Key && this.parent && this.children.details(Key, this.parent);
+  });
+  private readonly savedValues = computed(() => childForm(this.child() ?? {}));
   protected readonly form = injectForm<ChildForm>({
     initialValues: this.savedValues,
     checks: (entered) => childChecks(entered, this.savedValues().EmailID),
