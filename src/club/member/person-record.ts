@@ -82,10 +82,7 @@ export function personPath(person: PersonKeys, memberKey = person.memberKey): st
   return `${memberRoot(person)}/${memberKey}`;
 }
 
-/**
- * The keys of a child's own record. It starts beside the parent's, but the club can move it to another
- * venue.
- */
+/** Where a child's own record is. The club can move it to another venue than the parent's. */
 export function childKeys(
   parent: PersonKeys,
   memberKey: string,

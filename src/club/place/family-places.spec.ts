@@ -34,18 +34,18 @@ function setUp({ isMember = true, isMemberInCopy = false }) {
     .subscribe((now) => {
       family = now;
     });
-  const isLoaded = () => vi.waitUntil(() => family.length > 1 && family[1]?.ownRecord);
-  return { database, writes, isLoaded };
+  const child = () => family[1];
+  const isLoaded = () => vi.waitUntil(() => child()?.ownRecord);
+  return { database, writes, child, isLoaded };
 }
 
 it('gives a child with a membership the member price, and writes that only once', async () => {
-  const { database, writes, isLoaded } = setUp({});
-  await isLoaded();
-  await vi.waitUntil(() => database.records.read(`${copy}/IsEnable`) === true);
-  // The club decides otherwise.
+  const { database, writes, child } = setUp({});
+  await vi.waitUntil(() => child()?.record.IsEnable);
+  expect(database.records.read(copy)).toEqual({ ...ned, IsEnable: true });
+  // Another program writes its old copy.
   database.records.merge(copy, { IsEnable: false });
-  await isLoaded();
-  expect(database.records.read(copy)).toEqual({ ...ned, IsEnable: false });
+  await vi.waitUntil(() => child()?.record.IsEnable === false);
   expect(writes).toHaveBeenCalledTimes(1);
 });
 

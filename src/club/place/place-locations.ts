@@ -10,8 +10,8 @@ import { type PlaceOwnerKeys, placeOwnerKeys } from './place-copies.ts';
 import { isAtOwnVenue, type PlaceLocation } from './places-at-own-venue.ts';
 
 /**
- * Finds the person's own copy of a place, for pages that only know the camp or the tournament. Places
- * from `placesOf` say themselves where they are: use `placeOwnerKeys`.
+ * Finds the person's own copy of a place, if only the camp or the tournament is known. Places from
+ * `placesOf` say where they are stored: pass them to `placeOwnerKeys`.
  */
 @Injectable({ providedIn: 'root' })
 export class PlaceLocations {
@@ -21,8 +21,8 @@ export class PlaceLocations {
 
   /**
    * Call this before you book, change or cancel a place of someone in the family. New places belong
-   * beside the signed-in member's. Returns undefined if the club can't be reached. The member has then
-   * seen an error.
+   * beside the signed-in member's. Returns undefined if the club can't be reached. The member has
+   * then seen an error.
    */
   async find(
     kind: PlaceKind,

@@ -133,8 +133,8 @@ const hiddenFields = [
 ] as const satisfies readonly (keyof Child)[];
 
 /**
- * What the club knows about a child now. The two copies can differ, because the club may change only
- * the child's own record.
+ * What the club knows about a child now. The copies can differ, because the club may have changed
+ * only the child's own record.
  */
 export function currentDetails(familyCopy: Child, ownRecord: Partial<Child> | null): Child {
   const own = picked(ownRecord ?? {}, [...sharedFields, ...hiddenFields]);

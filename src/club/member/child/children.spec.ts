@@ -129,7 +129,7 @@ describe('changing a child', () => {
     ]);
   });
 
-  it("saves the details in a moved child's own record, and keeps what the club has changed there", async () => {
+  it("saves in a moved child's own record, and keeps what the club has changed there", async () => {
     await children.add('mia', mia, sam, true);
     const record = { ...database.records.read<object>(own)!, ClubKey: 'parklane' };
     const moved = 'Member/pc/parklane/mia';
