@@ -40,6 +40,7 @@ import { PayScreen } from './pay-screen.ts';
         [heading]="heading()"
         [lines]="[{ name: 'Amount', amount: amount() }]"
         [payables]="payables()"
+        otherWay="You can't pay for this online. To pay in cash, tap Cash above."
         [isPaying]="isPaying()"
         (pay)="pay.emit()"
       />

@@ -44,7 +44,7 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
           The club hasn't set a price for this yet. Please contact the club.
         </section>
       } @else if (choice.price() !== 'free') {
-        <club-payment-methods />
+        <club-payment-methods [otherWay]="otherWay()" />
         <ng-content />
       }
     </main>
@@ -93,6 +93,8 @@ export class PayScreen {
   readonly isPaying = input(false);
   /** What the member needs to know before they pay, such as that the card will pay every month. */
   readonly footerNote = input<string>();
+  /** What to do if the member can't choose any method. By default, they should ask the club. */
+  readonly otherWay = input<string>();
   /** Whether the member reports a cash payment. The footer then has a Cancel button. */
   readonly isCash = input(false);
   readonly pay = output();
@@ -141,6 +143,7 @@ export class PayScreen {
     const notes = this.choice.methods()?.map((method) => this.choice.noteOn(method));
     const text =
       notes?.find((note) => note?.remedy)?.text ??
+      this.otherWay() ??
       "You can't pay for this here. Please ask the club how to pay.";
     this.overlays.toast(text, { kind: 'error' });
   }

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { PaymentChoice, type PaymentMethod } from '../../club/payment/method/payment-choice.ts';
 import type { GatewayName } from '../../club/payment/method/payment-setup.ts';
 import { Icon } from '../icon/icon.ts';
@@ -33,6 +33,8 @@ let lists = 0;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaymentMethods {
+  /** What to do if there is no method. By default, the member should ask the club. */
+  readonly otherWay = input<string>();
   protected readonly choice = inject(PaymentChoice);
   protected readonly methods = computed(() => {
     const methods = this.choice.methods();

@@ -4,7 +4,7 @@ import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { mockRequests, parseForm, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { enter, findAll, showPage, toasts } from '../../../testing/screen.ts';
+import { enter, findAll, showPage, texts, toasts } from '../../../testing/screen.ts';
 import { provideTestBrowser, type TestWebPage } from '../../../testing/test-browser.ts';
 import {
   addTournament,
@@ -211,6 +211,14 @@ it('saves an entry that costs nothing without a card', async () => {
   const paid = { AmountPayStatus: 'Paid', TransactionNo: key, PaymentGatewayInfo: request };
   for (const copy of [tournamentCopy, playerCopy]) expect(family.read(copy)).toMatchObject(paid);
   expect(sent).toEqual([]);
+});
+
+it("points to the cash form if the player's venue has no methods for the activity", async () => {
+  await open({ ...miasEntry, ActivityKey: 'bowls' });
+  const text = "You can't pay for this online. To pay in cash, tap Cash above.";
+  expect(texts('fieldset p')).toEqual([text]);
+  tap('Pay £12.00');
+  expect(toasts()).toEqual([text]);
 });
 
 it('takes no payment without a price', async () => {
