@@ -1,42 +1,75 @@
 import { inject, Injectable } from '@angular/core';
 import { today } from '../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
+import { asMoney, moneyText } from '../money/money.ts';
+import { ClubCurrency } from '../parent-club/currency.ts';
+import { isPaidOrPending } from '../payment/amounts/payment-fields.ts';
 import { PlaceCheck } from '../place/place-check.ts';
 import type { PlaceOwnerKeys } from '../place/place-copies.ts';
+import type { PlaceSnapshot } from '../place/place-snapshot.ts';
 import { entryPaths, type EntryToPay, feeFor } from './entry-record.ts';
 import { entryRefusedReason, NOT_YET_OPEN } from './entry-refused-reason.ts';
 import { Tournaments } from './tournaments.ts';
 
 const FEE_CHANGED = 'The entry fee has changed. Please check it and enrol again.';
 
-/** Checks a tournament again just before someone enters it. */
+type NewEntry = Pick<
+  EntryToPay,
+  'TournamentKey' | 'ActiveGroupKey' | 'IsEnable' | 'TotalFeesAmount'
+>;
+
+/**
+ * Checks a tournament again just before someone enters it. Every new entry needs this, whether it's
+ * paid now, later or not at all.
+ */
 @Injectable({ providedIn: 'root' })
 export class EntryCheck {
+  private readonly currency = inject(ClubCurrency).current;
   private readonly overlays = inject(Overlays);
   private readonly places = inject(PlaceCheck);
   private readonly tournaments = inject(Tournaments);
 
-  /** If not, the member has seen why. */
-  async canEnter(
-    entry: Pick<EntryToPay, 'TournamentKey' | 'ActiveGroupKey' | 'IsEnable' | 'TotalFeesAmount'>,
+  /** If not, the member has seen why, or has decided against it because of an earlier payment. */
+  async canEnter(entry: NewEntry, player: PlaceOwnerKeys): Promise<boolean> {
+    const place = await this.checkAvailable(entry, player);
+    const paid = place && paidBefore(place);
+    if (!paid) return place !== undefined;
+    const symbol = this.currency()?.CurrencySymbol ?? '';
+    const isSure = await this.overlays.confirm(
+      'Earlier payment',
+      `You paid ${symbol}${paid} before you withdrew. That may still count. Enter again?`,
+    );
+    // The tournament may fill up while the question is open, so check again.
+    return isSure && (await this.checkAvailable(entry, player)) !== undefined;
+  }
+
+  private async checkAvailable(
+    entry: NewEntry,
     player: PlaceOwnerKeys,
-  ): Promise<boolean> {
+  ): Promise<PlaceSnapshot | undefined> {
     const { TournamentKey, ActiveGroupKey } = entry;
     if (!TournamentKey || !ActiveGroupKey) {
       this.overlays.toast(NOT_YET_OPEN, { kind: 'error', duration: 3000 });
-      return false;
+      return undefined;
     }
-    const place = await this.places.checkAvailable(
-      entryPaths(TournamentKey, ActiveGroupKey, player),
-      {
-        record: this.tournaments.one(player.ParentClubKey, TournamentKey),
-        unavailableReason: (tournament) =>
-          entryRefusedReason(tournament, player.memberKey, today()) ??
-          (tournament && feeFor(tournament, entry) !== entry.TotalFeesAmount
-            ? FEE_CHANGED
-            : undefined),
-      },
-    );
-    return place !== undefined;
+    return this.places.checkAvailable(entryPaths(TournamentKey, ActiveGroupKey, player), {
+      record: this.tournaments.one(player.ParentClubKey, TournamentKey),
+      unavailableReason: (tournament) =>
+        entryRefusedReason(tournament, player.memberKey, today()) ??
+        (tournament && feeFor(tournament, entry) !== entry.TotalFeesAmount
+          ? FEE_CHANGED
+          : undefined),
+    });
   }
+}
+
+/**
+ * What was paid for an entry before its withdrawal, because a new entry replaces the record of that
+ * payment. Undefined if nothing was.
+ */
+function paidBefore({ member, session }: PlaceSnapshot): string | undefined {
+  const paid = [member, session].find(
+    (copy) => copy && isPaidOrPending(copy) && asMoney(copy.AmountPaid)?.gt(0),
+  );
+  return moneyText(paid?.AmountPaid);
 }

@@ -142,6 +142,43 @@ it.each(['Later', 'Now'])('refuses "Pay %s" if the fee has changed', async (time
   expect([family.read(entryCopies('last', 'mia')[0]), family.opened]).toEqual([null, []]);
 });
 
+const sure = (time: string) => `Are you sure you want to enrol and pay ${time} ?`;
+const paidBefore = 'You paid £12.00 before you withdrew. That may still count. Enter again?';
+
+it.each([
+  { earlier: 'a card payment', status: 'Paid', paid: '12.00', asks: true },
+  { earlier: 'a payment in cash', status: 'Pending Verification', paid: 12, asks: true },
+  { earlier: 'a refund', status: 'Due', paid: '12.00', asks: false },
+  { earlier: 'a free entry', status: 'Paid', paid: 0, asks: false },
+])('asks once before a new entry after $earlier: $asks', async ({ status, paid, asks }) => {
+  const withdrawn = { IsActive: false, AmountPayStatus: status, AmountPaid: paid };
+  for (const copy of entryCopies('last', 'mia')) records().write(copy, withdrawn);
+  await open();
+  await tap('Enrol & Pay Now', 'Mia');
+  await vi.waitFor(() => expect(family.opened).toMatchObject([['PaymentTournamentPage', {}]]));
+  expect(questions.splice(0)).toEqual([sure('now'), ...(asks ? [paidBefore] : [])]);
+  await tap('Enrol & Pay Later');
+  await vi.waitFor(() => expect(family.opened).toContainEqual(['reset']));
+  expect(questions).toEqual([sure('later'), ...(asks ? [paidBefore] : [])]);
+});
+
+it.each(['Later', 'Now'])(
+  'does not enter with "Pay %s" if the earlier payment counts',
+  async (time) => {
+    const withdrawn = { IsActive: false, AmountPayStatus: 'Paid', AmountPaid: '12.00' };
+    for (const copy of entryCopies('last', 'mia')) records().write(copy, withdrawn);
+    await open();
+    vi.mocked(TestBed.inject(Overlays).confirm).mockImplementation(async (_title, message) => {
+      questions.push(message);
+      return message !== paidBefore;
+    });
+    await tap(`Enrol & Pay ${time}`, 'Mia');
+    await vi.waitFor(() => expect(questions).toContain(paidBefore));
+    await vi.waitFor(() => expect(findAll('[aria-busy="true"]')).toEqual([]));
+    expect([family.read(entryCopies('last', 'mia')[0]), family.opened]).toEqual([withdrawn, []]);
+  },
+);
+
 it('asks for a player first', async () => {
   await open();
   await tap('Enrol & Pay Later');
