@@ -47,11 +47,11 @@ beforeEach(async () => {
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
 });
 
-it("passes on an unpaid entry with today's price and the player's group", async () => {
+it("shows the current fee of an unpaid entry, and passes it on with the player's group", async () => {
   enter('mia');
   await open();
-  expect(findAll('.card dl')[1]?.textContent.replace(/\s+/g, ' ')).toContain('Due Amount:£10.00');
-  button('Pay £10.00')!.click();
+  expect(findAll('.card dl')[1]?.textContent.replace(/\s+/g, ' ')).toContain('Due Amount:£12.00');
+  button('Pay £12.00')!.click();
   const entry = { ActiveGroupKey: 'first', TotalAmount: '12.00', MiddleName: '' };
   expect(family.opened).toMatchObject([
     ['PaymentTournamentPage', { TournamentMemberObj: entry, SelectedMemberKey: 'mia' }],

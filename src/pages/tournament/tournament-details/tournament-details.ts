@@ -5,7 +5,7 @@ import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { isPaidOrPending } from '../../../club/payment/amounts/payment-fields.ts';
 import { Withdrawal } from '../../../club/place/withdrawal.ts';
-import { entryToPayNow } from '../../../club/tournament/entry-record.ts';
+import { entryToPayNow, feeFor } from '../../../club/tournament/entry-record.ts';
 import { isPast } from '../../../club/tournament/players.ts';
 import type { MemberTournament } from '../../../club/tournament/tournament-entries.ts';
 import { TournamentWithdrawal } from '../../../club/tournament/tournament-withdrawal.ts';
@@ -60,9 +60,11 @@ export class TournamentDetailsPage {
     return entry?.IsActive === true ? entry : undefined;
   });
   protected readonly isDue = computed(() => this.entry()?.AmountPayStatus === 'Due');
+  /** For an unpaid entry, the current fee. The club can change it after someone has entered. */
   protected readonly amount = computed(() => {
-    const entry = this.entry();
-    return this.isDue() ? entry?.AmountDue : entry && isPaidOrPending(entry) && entry.AmountPaid;
+    const [tournament, player, entry] = [this.tournament(), this.player(), this.entry()];
+    if (this.isDue()) return tournament && player && feeFor(tournament, player);
+    return entry && isPaidOrPending(entry) && entry.AmountPaid;
   });
   protected readonly canWithdraw = computed(
     () => !isPast(this.tournament()?.LastWithdrawalDate, this.today()),
