@@ -76,6 +76,19 @@ it.each([
     order: [leo, 'none'],
     message: "We can't find this tournament.",
   },
-])('refuses $what', async ({ order, message }) => {
+  {
+    what: 'a new entry in a cancelled tournament',
+    order: [leo],
+    change: { IsActive: false },
+    message: 'Junior Open has been cancelled.',
+  },
+  {
+    what: 'an unpaid entry in a cancelled tournament',
+    order: [anastasia],
+    change: { IsActive: false },
+    message: 'Junior Open has been cancelled.',
+  },
+])('refuses $what', async ({ order, change = {}, message }) => {
+  platform.database.merge(`Tournament/${parentClub}/${juniorOpen}`, change);
   expect(await checkout(...(order as [string]))).toBe(message);
 });

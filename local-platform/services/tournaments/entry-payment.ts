@@ -14,6 +14,7 @@ import {
 } from '../../../src/club/tournament/entry-record.ts';
 import { isFull, isPast, playersOf } from '../../../src/club/tournament/players.ts';
 import {
+  isCancelled,
   readTournament,
   type Tournament,
   tournamentsPath,
@@ -35,6 +36,7 @@ export const entryPayment: PaymentHandler = {
     const paths = entryPaths(tournament.$key, entry.ActiveGroupKey ?? '', player);
     const copy = database.read<PaymentFields>(paths.member);
     const name = tournament.TournamentName;
+    if (isCancelled(tournament)) return `${name} has been cancelled.`;
     if (playersOf(tournament).includes(player.memberKey)) {
       if (copy && isPaidOrPending(copy)) return `${name} has already been paid.`;
     } else {

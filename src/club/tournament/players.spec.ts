@@ -56,6 +56,11 @@ it.each([
   },
   { when: 'all places are taken', change: { Capacity: 2 }, reason: 'Tournament is full' },
   {
+    when: 'the club has cancelled the tournament',
+    change: { IsActive: false },
+    reason: 'This tournament has been cancelled.',
+  },
+  {
     when: 'the player is in an earlier group',
     player: 'mia',
     change: {},

@@ -36,6 +36,7 @@ export interface Tournament {
   LocationName?: string;
   Location?: TournamentLocation;
   Group?: Record<string, TournamentGroup>;
+  /** False once the club has cancelled the tournament. */
   IsActive?: boolean;
   /** The tournament is only listed if this is missing or 1. */
   TournmentStatus?: number | string;
@@ -56,6 +57,11 @@ export interface TournamentGroup {
   GroupName?: string;
   /** By the player's key. */
   Member?: Record<string, { readonly IsActive?: boolean }>;
+}
+
+/** If `IsActive` is missing, the tournament isn't listed, but it isn't cancelled either. */
+export function isCancelled({ IsActive }: Pick<Tournament, 'IsActive'>): boolean {
+  return IsActive === false;
 }
 
 export function tournamentsPath(parentClubKey: string): string {

@@ -9,7 +9,12 @@ import {
 import type { PlaceOwnerKeys } from '../../place/place-copies.ts';
 import { entryPaths, type EntryToPay, feeFor } from '../entry-record.ts';
 import { isEnrolmentOver, isFull, playersOf } from '../players.ts';
-import { readTournament, type Tournament, tournamentsPath } from '../tournament-record.ts';
+import {
+  isCancelled,
+  readTournament,
+  type Tournament,
+  tournamentsPath,
+} from '../tournament-record.ts';
 
 /**
  * The player's copy of the entry, which records the payment. A new entry has no copy until it's
@@ -32,6 +37,7 @@ export function tournamentPayable(
   const notPayableReason: NotPayableReason<Tournament> = (_dues, record) => {
     if (!record) return closed('is no longer available');
     const tournament = readTournament(record);
+    if (isCancelled(tournament)) return closed('has been cancelled');
     if (!playersOf(tournament).includes(memberKey)) {
       if (hadPlace) return closed('is no longer booked');
       if (isEnrolmentOver(tournament, today)) return closed('is closed to new entries');

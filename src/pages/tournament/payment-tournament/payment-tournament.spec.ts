@@ -170,6 +170,19 @@ it.each<{
     reason: 'is no longer booked',
   },
   {
+    when: 'the club has cancelled the tournament',
+    path: juniorOpenPath,
+    change: { IsActive: false },
+    reason: 'has been cancelled',
+  },
+  {
+    when: 'the club has cancelled the tournament after an unpaid entry',
+    before: due,
+    path: juniorOpenPath,
+    change: { IsActive: false },
+    reason: 'has been cancelled',
+  },
+  {
     when: 'the tournament is now full',
     path: juniorOpenPath,
     change: { Capacity: 1, 'Group/first/Member/kofi': due },

@@ -11,7 +11,7 @@ import {
   type SentRequest,
 } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { findAll, showPage, toasts } from '../../../testing/screen.ts';
+import { findAll, showPage, texts, toasts } from '../../../testing/screen.ts';
 import { addTournament, entryCopies, juniorOpenPath } from '../../../testing/tournament.ts';
 import { TournamentDetailsPage } from './tournament-details.ts';
 
@@ -114,6 +114,13 @@ it("changes nothing if the withdrawal can't be saved", async () => {
   await vi.waitFor(() => expect(toasts()).toEqual([expect.stringContaining("couldn't save")]));
   expect([family.opened, sent]).toEqual([[], []]);
   expect(copies.map((copy) => family.read(copy))).toEqual([due, due]);
+});
+
+it('takes no payment for a cancelled tournament', async () => {
+  enter('mia');
+  family.database.records.merge(juniorOpenPath, { IsActive: false });
+  await open();
+  expect(texts('.footer > *')).toEqual(['This tournament has been cancelled.', 'Withdraw']);
 });
 
 it.each([

@@ -6,9 +6,11 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { isPaidOrPending } from '../../../club/payment/amounts/payment-fields.ts';
 import { Withdrawal } from '../../../club/place/withdrawal.ts';
 import { entryToPayNow, feeFor } from '../../../club/tournament/entry-record.ts';
+import { CANCELLED } from '../../../club/tournament/entry-refused-reason.ts';
 import { isPast } from '../../../club/tournament/players.ts';
 import type { MemberTournament } from '../../../club/tournament/tournament-entries.ts';
 import { TournamentWithdrawal } from '../../../club/tournament/tournament-withdrawal.ts';
+import { isCancelled } from '../../../club/tournament/tournament-record.ts';
 import { injectTournament } from '../../../club/tournament/tournaments.ts';
 import { daysBetween, today } from '../../../services/calendar/calendar-day.ts';
 import { injectToday } from '../../../services/calendar/current-time.ts';
@@ -66,6 +68,9 @@ export class TournamentDetailsPage {
     if (this.isDue()) return tournament && player && feeFor(tournament, player);
     return entry && isPaidOrPending(entry) && entry.AmountPaid;
   });
+  protected readonly closedReason = computed(() =>
+    isCancelled(this.tournament() ?? {}) ? CANCELLED : undefined,
+  );
   protected readonly canWithdraw = computed(
     () => !isPast(this.tournament()?.LastWithdrawalDate, this.today()),
   );

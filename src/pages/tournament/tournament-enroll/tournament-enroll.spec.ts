@@ -213,6 +213,11 @@ it.each<{ when: string; change: Record<string, Json>; text: string }>([
     text: "Fee £12.00 This tournament isn't open for entries yet. Please contact the club.",
   },
   {
+    when: 'if the club has cancelled it',
+    change: { IsActive: false },
+    text: 'Fee £12.00 This tournament has been cancelled.',
+  },
+  {
     when: 'after its last day',
     change: { LastEnrolmentDate: addDays(today(), -1) },
     text: 'Fee £12.00 You are past Last Date',
