@@ -1,3 +1,4 @@
+import type { Json } from '../../local-platform/database/record-tree.ts';
 import { addDays, today } from '../services/calendar/calendar-day.ts';
 import type { PayingFamily } from './paying-family.ts';
 
@@ -30,11 +31,28 @@ export const juniorOpen = {
 export const juniorOpenPath = 'Tournament/pc/open';
 
 /** The paths of both copies of a player's entry. */
-export function entryCopies(group: string, player: string): [tournament: string, member: string] {
+export function entryCopies(
+  group: string,
+  player: string,
+  venue = 'riverside',
+): [tournament: string, member: string] {
   return [
     `${juniorOpenPath}/Group/${group}/Member/${player}`,
-    `Member/pc/riverside/${player}/Tournament/open`,
+    `Member/pc/${venue}/${player}/Tournament/open`,
   ];
+}
+
+/**
+ * Moves Mia to her own venue, as the club can, after she has entered the tournament. Returns the
+ * paths of both copies of her entry.
+ */
+export function moveMia({ database: { records } }: PayingFamily, entry: Json): string[] {
+  const [beside, own] = ['riverside', 'elsewhere'].map((venue) => `Member/pc/${venue}/mia`);
+  records.write(own!, records.read(beside!));
+  records.write(beside!, null);
+  const copies = entryCopies('last', 'mia', 'elsewhere');
+  for (const copy of copies) records.write(copy, entry);
+  return copies;
 }
 
 /** Adds the tournament and Sam's children to the records. Mia is a club member, Leo isn't. */

@@ -6,6 +6,7 @@ import { ClubCurrency } from '../parent-club/currency.ts';
 import { isPaidOrPending } from '../payment/amounts/payment-fields.ts';
 import { PlaceCheck } from '../place/place-check.ts';
 import type { PlaceOwnerKeys } from '../place/place-copies.ts';
+import { PlaceLocations } from '../place/place-locations.ts';
 import type { PlaceSnapshot } from '../place/place-snapshot.ts';
 import { entryPaths, type EntryToPay, feeFor } from './entry-record.ts';
 import { entryRefusedReason, NOT_YET_OPEN } from './entry-refused-reason.ts';
@@ -25,22 +26,29 @@ type NewEntry = Pick<
 @Injectable({ providedIn: 'root' })
 export class EntryCheck {
   private readonly currency = inject(ClubCurrency).current;
+  private readonly locations = inject(PlaceLocations);
   private readonly overlays = inject(Overlays);
   private readonly places = inject(PlaceCheck);
   private readonly tournaments = inject(Tournaments);
 
-  /** If not, the member has seen why, or has decided against it because of an earlier payment. */
-  async canEnter(entry: NewEntry, player: PlaceOwnerKeys): Promise<boolean> {
-    const place = await this.checkAvailable(entry, player);
-    const paid = place && paidBefore(place);
-    if (!paid) return place !== undefined;
+  /**
+   * Returns where to save the entry. Undefined if the player can't enter. The member has then seen
+   * why, or has decided against it because of an earlier payment.
+   */
+  async check(entry: NewEntry, playerKey: string): Promise<PlaceOwnerKeys | undefined> {
+    const { TournamentKey = '' } = entry;
+    const player = await this.locations.find('Tournament', TournamentKey, playerKey);
+    const place = player && (await this.checkAvailable(entry, player));
+    if (!place) return undefined;
+    const paid = paidBefore(place);
+    if (!paid) return player;
     const symbol = this.currency()?.CurrencySymbol ?? '';
     const isSure = await this.overlays.confirm(
       'Earlier payment',
       `You paid ${symbol}${paid} before you withdrew. That may still count. Enter again?`,
     );
     // The tournament may fill up while the question is open, so check again.
-    return isSure && (await this.checkAvailable(entry, player)) !== undefined;
+    return isSure && (await this.checkAvailable(entry, player)) ? player : undefined;
   }
 
   private async checkAvailable(

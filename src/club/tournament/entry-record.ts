@@ -3,7 +3,7 @@ import { dateText } from '../../services/calendar/date-text.ts';
 import type { Merge } from '../../services/cloud/merge.ts';
 import { picked } from '../../services/cloud/picked.ts';
 import type { FamilyMember } from '../member/family.ts';
-import type { Person, PersonKeys } from '../member/person-record.ts';
+import type { Person } from '../member/person-record.ts';
 import { type Amount, isSameAmount, moneyText } from '../money/money.ts';
 import {
   mergesForAllCopies,
@@ -115,16 +115,6 @@ function newEntry(tournament: ListedTournament, { key, record }: FamilyMember, t
 /** "2025-05-03" for 5 March. Entries store their own dates in this format. */
 function yearDayMonth(day: CalendarDay): string {
   return dateText(day, 'YYYY-DD-MM') ?? '';
-}
-
-/** The whole family's records are stored under the same club as the signed-in member's. */
-export function playerKeys(member: PersonKeys, memberKey: string): PlaceOwnerKeys {
-  return {
-    ParentClubKey: member.parentClubKey,
-    memberKey,
-    memberClubKey: member.clubKey,
-    memberKind: member.kind,
-  };
 }
 
 /** Each entry is stored in two copies: in its group of the tournament, and with the player. */

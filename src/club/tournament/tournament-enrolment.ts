@@ -15,7 +15,6 @@ import {
   entryToPayNow,
   type EntryToPay,
   feeFor,
-  playerKeys,
 } from './entry-record.ts';
 import type { ListedTournament } from './tournaments.ts';
 
@@ -37,13 +36,11 @@ export class TournamentEnrolment {
     tournament: ListedTournament,
     player: FamilyMember,
   ): Promise<EntryToPay | undefined> {
-    const member = this.member.person();
-    if (!member) return undefined;
     const entry = entryToPayNow(tournament, player, today());
     const canEnter = await this.overlays.withLoader('Please wait', () =>
-      this.entryCheck.canEnter(entry, playerKeys(member, player.key)),
+      this.entryCheck.check(entry, player.key),
     );
-    return canEnter ? entry : undefined;
+    return canEnter && entry;
   }
 
   /**
@@ -53,14 +50,11 @@ export class TournamentEnrolment {
   async enter(tournament: ListedTournament, player: FamilyMember): Promise<void> {
     const member = this.member.person();
     if (!member) return;
-    const keys = playerKeys(member, player.key);
     const entry = entryToPayLater(tournament, player, today());
-    const hasEntered = await this.overlays.withLoader(
-      'Please wait',
-      async () =>
-        (await this.entryCheck.canEnter(entry, keys)) &&
-        this.writer.saveIfOnline(entryMerges(entry, keys)),
-    );
+    const hasEntered = await this.overlays.withLoader('Please wait', async () => {
+      const keys = await this.entryCheck.check(entry, player.key);
+      return keys && this.writer.saveIfOnline(entryMerges(entry, keys));
+    });
     if (!hasEntered) return;
     this.emails
       .sendTournamentMail(entryMail(tournament, player, member.email))

@@ -3,10 +3,11 @@ import { dateText } from '../../services/calendar/date-text.ts';
 import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import type { PaymentFields } from '../payment/amounts/payment-fields.ts';
 import type { FamilyMemberWithPlaces, PlaceOwner } from '../place/family-places.ts';
+import type { PlaceLocation } from '../place/places-at-own-venue.ts';
 import { placesOf } from '../place/places-of.ts';
 
 /** A person's own copy of their entry in a tournament. */
-export interface MemberTournament extends PaymentFields {
+export interface MemberTournament extends PaymentFields, PlaceLocation {
   TournamentName: string;
   /** The player's name. */
   FirstName: string;

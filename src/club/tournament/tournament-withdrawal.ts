@@ -8,8 +8,9 @@ import { type Person, type PersonKeys, personPath } from '../member/person-recor
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
 import { type ParentClub, parentClubPath } from '../parent-club/parent-club.ts';
+import { placeOwnerKeys } from '../place/place-copies.ts';
 import { inactive, Withdrawal } from '../place/withdrawal.ts';
-import { entryPaths, playerKeys } from './entry-record.ts';
+import { entryPaths } from './entry-record.ts';
 import { groupsOf } from './players.ts';
 import { withdrawalMail, type WithdrawnEntry } from './withdrawal-mail.ts';
 
@@ -27,12 +28,12 @@ export class TournamentWithdrawal {
   private readonly overlays = inject(Overlays);
   private readonly withdrawal = inject(Withdrawal);
 
-  async withdraw(withdrawn: WithdrawnEntry, playerKey: string): Promise<void> {
+  async withdraw(withdrawn: WithdrawnEntry, MemberKey: string): Promise<void> {
     const { tournament, entry } = withdrawn;
     const member = this.member.person();
-    const player = member && playerKeys(member, playerKey);
+    const player = member && placeOwnerKeys({ ...entry, MemberKey }, member);
     const places = player
-      ? groupsOf(tournament, playerKey).map((group) => entryPaths(tournament.$key, group, player))
+      ? groupsOf(tournament, MemberKey).map((group) => entryPaths(tournament.$key, group, player))
       : [];
     const [copies] = places;
     if (!member || !copies) return;

@@ -13,7 +13,9 @@ import { PlatformRecordedPayment } from '../../payment/platform-recorded-payment
 import { orderNumber } from '../../payment/request/order-number.ts';
 import { freeRequestFields } from '../../payment/request/payment-request.ts';
 import { singlePaymentRequest } from '../../payment/request/single-payment-request.ts';
-import { entryMerges, type EntryToPay, playerKeys } from '../entry-record.ts';
+import { placeOwnerKeys } from '../../place/place-copies.ts';
+import { entryMerges, type EntryToPay } from '../entry-record.ts';
+import { injectPlayer, ownEntry } from '../player.ts';
 import { Tournaments } from '../tournaments.ts';
 import { entryPayable, tournamentPayable } from './entry-payables.ts';
 import { offlineEntryMerges, type OfflineEntryPayment } from './offline-entry.ts';
@@ -32,10 +34,18 @@ export class EntryPayment {
     undefined,
   );
   readonly entry = computed(() => this.entryWithPlayer()?.entry);
-  private readonly player = computed(() => {
-    const { playerKey } = this.entryWithPlayer() ?? {};
-    return this.member && playerKey ? playerKeys(this.member, playerKey) : undefined;
-  });
+  private readonly playerRecord = injectPlayer(() => this.entryWithPlayer()?.playerKey);
+  /** Undefined until it's known at which venue the player's copy of the entry is stored. */
+  private readonly player = computed(
+    () => {
+      const [paid, member, record] = [this.entryWithPlayer(), this.member, this.playerRecord()];
+      if (!paid || !member || record === undefined) return undefined;
+      const { MemberClubKey } = ownEntry(record, paid.entry.TournamentKey) ?? {};
+      return placeOwnerKeys({ MemberKey: paid.playerKey, MemberClubKey }, member);
+    },
+    // Otherwise any change to the family's records would read the initial copy again.
+    { equal: (before, now) => JSON.stringify(before) === JSON.stringify(now) },
+  );
   /** The payment methods are those of the player's venue, wherever the tournament is. */
   readonly activity = computed<ActivityKeys | undefined>(() => {
     const [entry, member] = [this.entry(), this.member];
@@ -76,7 +86,7 @@ export class EntryPayment {
           currency: gatewayCurrency(method) ?? 0,
           source: 'no_need',
           parentclubKey: member.parentClubKey,
-          clubKey: member.clubKey,
+          clubKey: player.memberClubKey,
           activityKey: entry.ActivityKey,
           setupKey: method.$key,
           memberKey: player.memberKey,

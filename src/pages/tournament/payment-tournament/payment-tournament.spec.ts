@@ -11,6 +11,7 @@ import {
   entryCopies,
   juniorOpenPath,
   miasEntry,
+  moveMia,
 } from '../../../testing/tournament.ts';
 import { PaymentTournamentPage } from './payment-tournament.ts';
 
@@ -32,6 +33,7 @@ const setups = [
   { ...card, PaymentGatewayName: 'PayPal', IsActive: false },
 ];
 const [tournamentCopy, playerCopy] = entryCopies('last', 'mia');
+const due = { IsActive: true, AmountPayStatus: 'Due' };
 
 let family: PayingFamily;
 let page: ComponentFixture<PaymentTournamentPage>;
@@ -48,6 +50,14 @@ async function open(entry: object = miasEntry): Promise<void> {
     TournamentMemberObj: entry,
     SelectedMemberKey: 'mia',
   });
+}
+
+async function payInCash(): Promise<void> {
+  tap('Cash');
+  await page.whenStable();
+  await enter('textarea', 'In an envelope');
+  await enter('select', 'Reception');
+  tap('Submit');
 }
 
 beforeEach(async () => {
@@ -102,11 +112,7 @@ it("stays open if the platform can't open a card page", async () => {
 it('saves an entry that is paid in cash, for the club to verify', async () => {
   family.database.records.write(playerCopy, { LocationKey: { City: 'Reading' }, IsActive: false });
   await open();
-  tap('Cash');
-  await page.whenStable();
-  await enter('textarea', 'In an envelope');
-  await enter('select', 'Reception');
-  tap('Submit');
+  await payInCash();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   const [[key, stored] = ['', {}]] = family.requests('Tournament/open');
   expect(stored).toEqual({
@@ -134,6 +140,25 @@ it('saves an entry that is paid in cash, for the club to verify', async () => {
   expect(toasts()).toEqual(['Cash payment successfully done.Thank you']);
 });
 
+it('pays for the entry of a child whom the club has moved to another venue', async () => {
+  const copies = moveMia(family, due);
+  await open();
+  tap('Pay £12.50');
+  await vi.waitFor(() => expect(pages).toHaveLength(1));
+  expect(sent.map(parseForm)).toMatchObject([{ clubKey: 'elsewhere' }]);
+  pages[0]!.close();
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+
+  await open();
+  tap("I haven't paid");
+  await page.whenStable();
+  await payInCash();
+  await vi.waitFor(() => expect(family.opened).toHaveLength(2));
+  const paid = { AmountPayStatus: 'Pending Verification' };
+  expect(copies.map((copy) => family.read(copy))).toMatchObject([paid, paid]);
+  expect(family.read('Member/pc/riverside/mia')).toBeNull();
+});
+
 it('asks for a comment on the cash, and for who receives it', async () => {
   await open();
   tap('Cash');
@@ -145,8 +170,6 @@ it('asks for a comment on the cash, and for who receives it', async () => {
   await vi.waitFor(() => expect(toasts()).toEqual(['Please select handed over to']));
   expect(family.requests('Tournament/open')).toEqual([]);
 });
-
-const due = { IsActive: true, AmountPayStatus: 'Due' };
 
 it.each<{
   when: string;

@@ -68,7 +68,8 @@ export class PaymentTournamentPage implements OnInit {
       accepts: ['StripeConnect', 'BACS'],
       chargedCards,
       subtotal: fee,
-      amount: () => fee,
+      // The payment needs to know where the entry is stored.
+      amount: () => (this.payment.payables().length ? fee : undefined),
     });
   }
 

@@ -12,7 +12,12 @@ import {
 } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { findAll, showPage, texts, toasts } from '../../../testing/screen.ts';
-import { addTournament, entryCopies, juniorOpenPath } from '../../../testing/tournament.ts';
+import {
+  addTournament,
+  entryCopies,
+  juniorOpenPath,
+  moveMia,
+} from '../../../testing/tournament.ts';
 import { TournamentDetailsPage } from './tournament-details.ts';
 
 const mailAction = emailEndpoint('SessionQueryMail/');
@@ -103,6 +108,17 @@ it.each([
     ActivityCategoryKey: 'tennis',
   });
   expect(mail).not.toHaveProperty('ToName');
+});
+
+it('shows and withdraws the entry of a child whom the club has moved to another venue', async () => {
+  const copies = moveMia(family, due);
+  await open();
+  expect(texts('main h2')).toContain('Mia Hartley');
+  button('Withdraw')!.click();
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  const withdrawn = { ...due, IsActive: false };
+  expect(copies.map((copy) => family.read(copy))).toEqual([withdrawn, withdrawn]);
+  expect(family.read('Member/pc/riverside/mia')).toBeNull();
 });
 
 it("changes nothing if the withdrawal can't be saved", async () => {

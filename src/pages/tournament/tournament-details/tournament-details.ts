@@ -1,22 +1,18 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { Family } from '../../../club/member/family.ts';
 import { fullName } from '../../../club/member/full-name.ts';
-import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { isPaidOrPending } from '../../../club/payment/amounts/payment-fields.ts';
 import { Withdrawal } from '../../../club/place/withdrawal.ts';
 import { entryToPayNow, feeFor } from '../../../club/tournament/entry-record.ts';
 import { CANCELLED } from '../../../club/tournament/entry-refused-reason.ts';
+import { injectPlayer, ownEntry } from '../../../club/tournament/player.ts';
 import { isPast } from '../../../club/tournament/players.ts';
-import type { MemberTournament } from '../../../club/tournament/tournament-entries.ts';
 import { TournamentWithdrawal } from '../../../club/tournament/tournament-withdrawal.ts';
 import { isCancelled } from '../../../club/tournament/tournament-record.ts';
 import { injectTournament } from '../../../club/tournament/tournaments.ts';
 import { daysBetween, today } from '../../../services/calendar/calendar-day.ts';
 import { injectToday } from '../../../services/calendar/current-time.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
-import { liveRead } from '../../../services/cloud/live-read.ts';
-import { asRecords } from '../../../services/cloud/parse-record.ts';
 import { withoutNullish } from '../../../services/cloud/without-nullish.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -38,27 +34,22 @@ export class TournamentDetailsPage {
   /** The key of the player. */
   readonly MemberKey = input<string>();
 
-  private readonly families = inject(Family);
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
   private readonly today = injectToday();
   private readonly withdrawal = inject(TournamentWithdrawal);
   protected readonly isLeaving = inject(Withdrawal).withdraw.isRunning;
 
-  /** The player's notifications and record are stored under the signed-in member's club. */
+  /** The player's notifications are stored under the signed-in member's club. */
   protected readonly keys = computed(() => {
     const memberKey = this.MemberKey();
     return this.member && memberKey ? { ...this.member, memberKey } : undefined;
   });
   protected readonly tournament = injectTournament(() => this.MemberKey() && this.TournamentKey());
-  private readonly player = liveRead(() => {
-    const keys = this.keys();
-    return keys && this.families.person(keys);
-  });
+  private readonly player = injectPlayer(this.MemberKey);
   protected readonly playerName = computed(() => fullName(this.player() ?? {}));
   protected readonly entry = computed(() => {
-    const { Tournament } = (this.player() ?? {}) as { readonly Tournament?: unknown };
-    const entry = asRecords<MemberTournament>(Tournament)[this.TournamentKey() ?? ''];
+    const entry = ownEntry(this.player(), this.TournamentKey());
     return entry?.IsActive === true ? entry : undefined;
   });
   protected readonly isDue = computed(() => this.entry()?.AmountPayStatus === 'Due');
@@ -105,9 +96,6 @@ export class TournamentDetailsPage {
   protected removeTournament(): void {
     const [tournament, player, entry] = [this.tournament(), this.player(), this.entry()];
     if (!tournament || !player || !entry) return;
-    void this.withdrawal.withdraw(
-      { tournament, player: player as Person, entry },
-      this.MemberKey()!,
-    );
+    void this.withdrawal.withdraw({ tournament, player, entry }, this.MemberKey()!);
   }
 }

@@ -18,6 +18,7 @@ import {
   entryCopies,
   juniorOpen,
   juniorOpenPath,
+  moveMia,
 } from '../../../testing/tournament.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { TournamentEnrollPage } from './tournament-enroll.ts';
@@ -160,6 +161,17 @@ it.each([
   await tap('Enrol & Pay Later');
   await vi.waitFor(() => expect(family.opened).toContainEqual(['reset']));
   expect(questions).toEqual([sure('later'), ...(asks ? [paidBefore] : [])]);
+});
+
+it('enters a child again at the venue to which the club has moved her', async () => {
+  const copies = moveMia(family, { IsActive: false, AmountPayStatus: 'Paid', AmountPaid: '12.00' });
+  await open();
+  await tap('Enrol & Pay Later', 'Mia');
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect(questions).toEqual([sure('later'), paidBefore]);
+  const entry = { IsActive: true, AmountPayStatus: 'Due' };
+  expect(copies.map((copy) => family.read(copy))).toMatchObject([entry, entry]);
+  expect(family.read('Member/pc/riverside/mia')).toBeNull();
 });
 
 it.each(['Later', 'Now'])(
