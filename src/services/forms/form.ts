@@ -93,6 +93,14 @@ class Form<Entered extends object> {
     if (result.kind === 'sent') await firstValueFrom(timer(DOUBLE_TAP_GUARD));
   });
 
+  /**
+   * Shows the initial values again. Call this after `send` has succeeded if the page stays open.
+   * Otherwise, a second tap would send the same details again.
+   */
+  clear(): void {
+    this.show(untracked(() => valuesOf(fieldsOf(this.options.initialValues()))));
+  }
+
   private async checkAndSend(): Promise<SubmitResult<keyof Entered>> {
     const { checks, loader, send } = this.options;
     const entered = this.tidied();
@@ -103,8 +111,12 @@ class Form<Entered extends object> {
   private tidied(): Entered {
     const entered = valuesOf(this.fields);
     const values = this.options.tidy?.(entered) ?? entered;
-    for (const field in this.fields) this.fields[field].value.set(values[field]);
+    this.show(values);
     return values;
+  }
+
+  private show(values: Entered): void {
+    for (const field in this.fields) this.fields[field].value.set(values[field]);
   }
 
   private showError({

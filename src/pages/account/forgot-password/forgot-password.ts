@@ -41,7 +41,7 @@ export class ForgotPassword {
   private async setPassword(address: string): Promise<SubmitResult<'email'>> {
     switch (await this.passwords.mailNewPassword(this.parentClubKey, address)) {
       case 'mailed':
-        this.form.fields.email.value.set('');
+        this.form.clear();
         this.overlays.toast('A mail has been sent to you', { duration: 6000 });
         return sent;
       case 'not registered':

@@ -93,7 +93,7 @@ export class user_profile {
     const result = await this.account.changePassword(entered);
     if (result.kind !== 'sent') return result;
     this.overlays.toast('Password changed successfully', { duration: 3000 });
-    for (const { value } of Object.values(this.password.fields)) value.set('');
+    this.password.clear();
     await this.navigation.reset();
     return sent;
   }

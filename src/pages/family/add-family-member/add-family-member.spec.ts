@@ -62,6 +62,9 @@ async function create(entered: Readonly<Record<string, string>> = {}): Promise<v
   await waitUntilStable(page);
 }
 
+/** The form ignores further taps for a second after it has been sent. */
+const afterDoubleTapGuard = () => new Promise((resolve) => setTimeout(resolve, 1000));
+
 const options = (label: string) =>
   [...(findField(label) as HTMLSelectElement).options]
     .slice(1)
@@ -98,17 +101,18 @@ it.each([
   expect(JSON.stringify(parameters)).not.toContain('his');
 });
 
-it("adds only one child if the form is sent again after the kids' app check fails", async () => {
+it("adds no second child if the parent taps again after the kids' app check fails", async () => {
   allowLoggedError("Couldn't check whether the club has the kids' app");
   await open({ [check]: new Error('no connection') });
   await create(member);
-  // The form ignores further taps for a second after it has been sent.
-  await new Promise((resolve) => setTimeout(resolve, 1000));
-  await create();
-  expect([peopleAt('Member/pc/riverside'), opened, toasts()]).toEqual([2, [], [added]]);
+  expect(findField('Emergency Number').value).toBe('07700900101');
+  await afterDoubleTapGuard();
+  await create({ 'Last Name': 'Corrected' });
+  expect([peopleAt('Member/pc/riverside'), opened]).toEqual([2, []]);
+  expect(toasts()).toEqual([added, 'Please enter first name']);
 });
 
-it('stays open to add another child if the parent is a school member', async () => {
+it('stays open and empty to add another child if the parent is a school member', async () => {
   const keys = { ParentClubKey: 'pc', ClubKey: '', MemberKey: 'sam' };
   await open({}, { IsSchoolMember: true, UserInfo: [keys] });
   expect(options('Membership Type')).toEqual(['School']);
@@ -117,7 +121,10 @@ it('stays open to add another child if the parent is a school member', async () 
   expect([toasts(), findField('First Name').value]).toEqual([['Please select member type'], 'Mia']);
   await create({ 'Membership Type': 'School' });
   expect([peopleAt('SchoolMember/pc'), opened, toasts()]).toEqual([2, [], [added]]);
-  await new Promise((resolve) => setTimeout(resolve, 1000));
-  await create({ 'First Name': 'Leo' });
+  await afterDoubleTapGuard();
+  // The parent corrects the name of the child who has just been added.
+  await create({ 'First Name': 'Maya' });
+  expect(peopleAt('SchoolMember/pc/sam/FamilyMember')).toBe(1);
+  await create({ ...mia, 'First Name': 'Leo', 'Membership Type': 'School' });
   expect(peopleAt('SchoolMember/pc/sam/FamilyMember')).toBe(2);
 });

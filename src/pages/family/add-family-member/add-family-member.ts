@@ -98,6 +98,7 @@ export class AddFamilyMember {
     const child = await this.child.add(entered, this.parent);
     if (!child) return stopped;
     this.overlays.toast('Family member added successfully.', { duration: 3000 });
+    this.form.clear();
     if (this.parent.kind === 'member') await this.openNextPage(child, this.parent);
     return sent;
   }
