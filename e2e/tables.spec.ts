@@ -33,6 +33,25 @@ test('a member books a free table in the restaurant and finds it in the history'
   await expect(booking.filter({ hasText: table })).toBeVisible();
 });
 
+test('a parent who only uses a school pays for a table', async ({ page }) => {
+  await signIn(page, 'school@club.example');
+  await page.getByRole('tab', { name: 'Tables' }).click();
+  // On these days, tables cost something. The last of them is never today.
+  const day = page
+    .getByRole('group', { name: 'Day' })
+    .getByRole('button', { name: /^(Thurs|Fri|Satur|Sun)day/ })
+    .last();
+  await day.click();
+  await expect(day).toHaveAttribute('aria-pressed', 'true');
+  await page.locator('club-slot-table').getByRole('button', { name: '£8' }).first().click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.locator('club-tblbookingdets').getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('radio', { name: 'Cash' }).check();
+  await page.getByRole('button', { name: 'Pay £8' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expectToast(page, 'Court Successfully booked!');
+});
+
 async function openTable(page: Page, email?: string): Promise<void> {
   await signIn(page, email);
   await page.getByRole('tab', { name: 'Restaurant' }).click();

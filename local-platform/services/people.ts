@@ -28,6 +28,12 @@ export function venueOf(database: RecordTree, parentClub: string, member: string
   return textOf(getPerson(database, parentClub, member).ClubKey);
 }
 
+/** School and holiday-camp members aren't, although their records have `IsEnable` too. */
+export function isClubMember(database: RecordTree, parentClub: string, member: string): boolean {
+  const { IsEnable } = getPerson(database, parentClub, member);
+  return IsEnable === true && venueOf(database, parentClub, member) !== '';
+}
+
 /** The records of the member and their children. */
 export function familyRecordsOf(
   database: RecordTree,

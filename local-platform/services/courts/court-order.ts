@@ -21,7 +21,7 @@ import type { Endpoint, ServiceContext } from '../endpoint.ts';
 import { type Fields, fieldsOf, textOf } from '../fields.ts';
 import { badRequest, ok } from '../nest/responses.ts';
 import type { PaymentHandler } from '../payments/payment-handler.ts';
-import { contactOf, getPerson } from '../people.ts';
+import { contactOf, getPerson, isClubMember } from '../people.ts';
 import { payFromWallet } from '../wallet/wallet.ts';
 import { book, isBooked } from './bookings.ts';
 import { courtsOf, type ListedCourt, slotPlan } from './court-records.ts';
@@ -164,8 +164,8 @@ function currentPrice({ court, day, slot }: OrderedSlot, order: Fields, database
   const [parentClub, booker] = [order['parentClubKey'], order['bookingParentMemberKey']].map(
     textOf,
   );
-  const isMember = getPerson(database, parentClub!, booker!).IsEnable === true;
-  const slots = slotsOfDay(slotPlan(database, court!, isMember), day);
+  const plan = slotPlan(database, court!, isClubMember(database, parentClub!, booker!));
+  const slots = slotsOfDay(plan, day);
   return slots.find((one) => isSameTime(one, slot))?.Price;
 }
 

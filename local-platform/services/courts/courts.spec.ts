@@ -113,6 +113,12 @@ it('refuses to book a paid court for free, or for another price than the current
   expect((await slots(courtOne))[0]!.IsEnable).toBe(true);
 });
 
+it('books at the price for others if the member only uses a school', async () => {
+  const [slot] = await slots(courtOne, false);
+  const booking = order(slot!, courtOne, demoKeys.grace);
+  expect(await pay('paybyofflinecourtView', booking)).toMatchObject({ status: 200 });
+});
+
 describe('a cancellation', () => {
   const cancel = (id: unknown, cancelby: string = sam) =>
     ask('cancelslotwithid', {

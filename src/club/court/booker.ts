@@ -41,15 +41,27 @@ export const MEMBERS_ONLY = 'Non members not allowed to book  ';
 export const ADULTS_ONLY = 'Only adult club members can book here. Please contact the club.';
 
 /**
- * Why this person can't book, or undefined if they can. They learn it before they hold a slot.
- * Until their record has loaded, they count as adults.
+ * Why the club's rule for non-members stops this person, or undefined. They learn it before they
+ * hold a slot.
+ */
+export function membersOnlyReason(
+  booker: Booker | undefined,
+  setup: { readonly IsAllowNonMember?: boolean } | undefined,
+): string | undefined {
+  return booker?.isMember || setup?.IsAllowNonMember === true ? undefined : MEMBERS_ONLY;
+}
+
+/**
+ * Like `membersOnlyReason`, for bookings that also need an adult of the club, because the next page
+ * lists who takes part. Until their record has loaded, people count as adults.
  */
 export function notAllowedReason(
   booker: Booker | undefined,
   setup: { readonly IsAllowNonMember?: boolean } | undefined,
 ): string | undefined {
-  if (!booker?.isMember && setup?.IsAllowNonMember !== true) return MEMBERS_ONLY;
-  return booker?.isActiveAdult === false ? ADULTS_ONLY : undefined;
+  return (
+    membersOnlyReason(booker, setup) ?? (booker?.isActiveAdult === false ? ADULTS_ONLY : undefined)
+  );
 }
 
 export const BLOCKED = 'You have been blocked. Please contact your club.';

@@ -183,20 +183,24 @@ it('keeps the held slot after a tap on a booked one, but not on one held by othe
   expect(toasts()).toContain('Someone has already blocked this slot');
 });
 
-it('lets only members book if the club says so', async () => {
+it('lets only members book if the club says so, and tells others before they try', async () => {
   database.records.write('Member/pc/riverside/sam/IsEnable', false);
   await open();
   expect(slotRequests()[0]!.query.get('isMember')).toBe('false sam');
+  expect(texts('section p')).toEqual([expect.stringContaining('Only club members')]);
   await tap('Window, 12:00');
   expect([held(), toasts()]).toEqual([0, ['Non members not allowed to book  ']]);
 });
 
-it("shows who can't book before they hold a table", async () => {
-  database.records.write('Member/pc/riverside/sam/IsActive', false);
-  await open();
-  expect(texts('section p')).toEqual([expect.stringContaining('Only adult club members')]);
+it.each([
+  { who: 'a parent from a school', kind: { IsSchoolMember: true } },
+  { who: 'a parent from a camp', kind: { IsHolidayCampMember: true } },
+])('lets $who book if the club lets non-members book', async ({ kind }) => {
+  await signInSam({ ...kind, UserInfo: [{ ParentClubKey: 'pc', ClubKey: '', MemberKey: 'sam' }] });
+  await open(theDay(undefined, { IsAllowNonMember: true }));
   await tap('Window, 12:00');
-  expect([held(), toasts()]).toEqual([0, texts('section p')]);
+  expect([held(), texts('section p'), toasts()]).toEqual([1, [], []]);
+  expect(findControl('Continue')).toBeDefined();
 });
 
 describe('another day', () => {

@@ -7,7 +7,7 @@ import {
   input,
   untracked,
 } from '@angular/core';
-import { ADULTS_ONLY, notAllowedReason } from '../../../club/court/booker.ts';
+import { membersOnlyReason } from '../../../club/court/booker.ts';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { RestaurantVenue } from '../../../club/court/restaurant/restaurant-venue.ts';
 import { TableDay } from '../../../club/court/restaurant/table-day.ts';
@@ -80,10 +80,10 @@ export class ViewTablePage {
           taken: 'Reserved',
         }),
   );
+  /** Anyone else can book a table here, also parents who only use schools or camps. */
   private readonly notAllowed = computed(() =>
-    notAllowedReason(this.tableDay.booker(), this.tableDay.rules()),
+    membersOnlyReason(this.tableDay.booker(), this.tableDay.rules()),
   );
-  protected readonly adultsOnly = ADULTS_ONLY;
   protected readonly showsNotAllowed = computed(
     () => this.columns().length > 0 && this.notAllowed() !== undefined,
   );
