@@ -1,4 +1,7 @@
 import { expect } from '@playwright/test';
+import { families } from '../local-platform/demo-club/families.ts';
+import { loginKey } from '../local-platform/demo-club/family-records.ts';
+import { demoKeys } from '../local-platform/demo-club/keys.ts';
 import { signIn } from './sign-in.ts';
 import { test } from './test.ts';
 import { expectToast } from './toasts.ts';
@@ -29,6 +32,29 @@ test('a new member is asked once to accept the terms, and once to add the family
   await page.reload();
   await expect(page.getByRole('heading', { name: 'My Profile' })).toBeVisible();
   await expect(prompt).toHaveCount(0);
+});
+
+test('a parent from a camp can use the app as a member as soon as the club makes them one', async ({
+  page,
+  platform: { database },
+}) => {
+  const { parentClub, riverside, tomas } = demoKeys;
+  const createMatch = page.getByRole('button', { name: 'Create Match' });
+  await signIn(page, families.becker.email);
+  await page.getByRole('tab', { name: 'Matches' }).click();
+  await expect(page.getByRole('button', { name: 'Morning singles' })).toBeVisible();
+  await expect(createMatch).toHaveCount(0);
+
+  const campPath = `HolidayCampMember/${parentClub}/${tomas}`;
+  database.write(`Member/${parentClub}/${riverside}/${tomas}`, database.read(campPath));
+  database.write(campPath, null);
+  database.merge(`User/Member/${parentClub}/${loginKey(families.becker)}`, {
+    IsHolidayCampMember: null,
+    UserInfo: { first: { ParentClubKey: parentClub, ClubKey: riverside, MemberKey: tomas } },
+  });
+  await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
+  await page.getByRole('tab', { name: 'Matches' }).click();
+  await expect(createMatch).toBeVisible();
 });
 
 test('a member can scroll, open a page and go back with the keyboard', async ({ page }) => {

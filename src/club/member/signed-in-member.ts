@@ -1,7 +1,10 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { PhoneStorage } from '../../phone/storage.ts';
+import { deepEqual } from '../../services/lists/deep-equal.ts';
 import type { StoredUser } from './account/login-record.ts';
 import type { PersonKeys, PersonKind } from './person-record.ts';
+
+type UserWithPassword = StoredUser & { readonly Password?: string };
 
 export interface SignedInPerson extends PersonKeys {
   readonly name: string;
@@ -10,33 +13,38 @@ export interface SignedInPerson extends PersonKeys {
 
 /**
  * Who is signed in on this phone. This is stored on the phone only, and never expires. The start
- * page calls `restore` before any other page opens.
+ * page calls `restore` before any other page opens. `AccountUpdates` then keeps it current.
  */
 @Injectable({ providedIn: 'root' })
 export class SignedInMember {
   private readonly storage = inject(PhoneStorage);
-  private readonly stored = signal<StoredUser | undefined>(undefined);
+  private readonly stored = signal<StoredUser | undefined>(undefined, { equal: deepEqual });
 
   readonly user = this.stored.asReadonly();
   readonly person = computed(() => signedInPerson(this.stored()));
 
   /** Reads the phone's storage. True if a member is signed in. */
   async restore(): Promise<boolean> {
-    const [isLogin, user] = await Promise.all([
-      this.storage.get<boolean>('isLogin'),
-      this.storage.getRecord<StoredUser>('userObj'),
-    ]);
-    this.stored.set((isLogin === true && user) || undefined);
+    this.stored.set(await this.read());
     return this.person() !== undefined;
   }
 
   /** Stores the signed-in person, without the password. */
-  async remember(user: StoredUser & { Password?: string }): Promise<void> {
-    const { Password: _, ...withoutPassword } = user;
+  async remember(user: UserWithPassword): Promise<void> {
     await this.storage.set('isLogin', true);
-    await this.storage.set('UserKey', JSON.stringify(withoutPassword.$key));
-    await this.storage.set('userObj', JSON.stringify(withoutPassword));
-    this.stored.set(withoutPassword);
+    await this.storage.set('UserKey', JSON.stringify(user.$key));
+    await this.store(user);
+  }
+
+  /**
+   * Replaces the details of the signed-in person. Another browser tab may have signed in someone
+   * else. Then this tab follows it.
+   */
+  async update(user: UserWithPassword): Promise<void> {
+    const stored = await this.read();
+    if (!this.stored()) return; // signed out while reading
+    if (stored?.$key === user.$key) await this.store(user);
+    else if (stored) this.stored.set(stored);
   }
 
   async forget(): Promise<void> {
@@ -49,6 +57,19 @@ export class SignedInMember {
       this.storage.set('Currency', ''),
       this.storage.set('ParentClubInfo', ''),
     ]);
+  }
+
+  private async read(): Promise<StoredUser | undefined> {
+    const [isLogin, user] = await Promise.all([
+      this.storage.get<boolean>('isLogin'),
+      this.storage.getRecord<StoredUser>('userObj'),
+    ]);
+    return (isLogin === true && user) || undefined;
+  }
+
+  private async store({ Password: _, ...withoutPassword }: UserWithPassword): Promise<void> {
+    await this.storage.set('userObj', JSON.stringify(withoutPassword));
+    this.stored.set(withoutPassword);
   }
 }
 

@@ -48,7 +48,7 @@ interface SlotColumn<Slot extends SlotTimes> extends Omit<SlotOfCourt, 'slot'> {
 
 /** A page's rules for holding a slot. */
 export interface HoldRules<Slot extends SlotTimes> {
-  /** Why this person can't book any slot, from `notAllowedReason`. */
+  /** Why this person can't book any slot, from `notAllowedReason` or `membersOnlyReason`. */
   readonly notAllowedReason: string | undefined;
   /** The venue that is stored in the hold. */
   readonly clubKey: string;

@@ -32,11 +32,11 @@ export class OwnAccount {
 
   /** True if the profile has been saved. Otherwise a toast has told the member. */
   async saveProfile(form: ProfileForm): Promise<boolean> {
-    const user = this.member.user();
-    if (!user || !(await this.readLogin())) return false;
+    if (!this.member.user() || !(await this.readLogin())) return false;
     const login = { EmailID: form.EmailID.toLowerCase(), Name: fullName(form) };
     if (!(await this.write(login, form))) return false;
-    await this.member.remember({ ...user, ...login });
+    const user = this.member.user();
+    if (user) await this.member.update({ ...user, ...login });
     return true;
   }
 

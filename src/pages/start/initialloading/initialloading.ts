@@ -1,15 +1,17 @@
 import {
   ChangeDetectionStrategy,
   Component,
+  computed,
   effect,
   inject,
   signal,
   viewChild,
 } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { concatMap, delay, retry, timer } from 'rxjs';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { concatMap, delay, filter, pairwise, retry, timer } from 'rxjs';
+import { AccountUpdates } from '../../../club/member/account/account-updates.ts';
 import { SignOut } from '../../../club/member/account/sign-out.ts';
-import { Family } from '../../../club/member/family.ts';
+import { personPath } from '../../../club/member/person-record.ts';
 import { SignedInMember, type SignedInPerson } from '../../../club/member/signed-in-member.ts';
 import { ClubMenu } from '../../../club/menu/club-menu.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
@@ -37,11 +39,11 @@ const RETRY_DELAY = 3000;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class InitialloadingPage {
+  private readonly accountUpdates = inject(AccountUpdates);
   private readonly parentClubKey = inject(SharedServices).getParentClubID();
   private readonly menu = inject(ClubMenu);
   private readonly member = inject(SignedInMember);
   private readonly common = inject(CommonService);
-  private readonly family = inject(Family);
   private readonly link = inject(DeepLink);
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
@@ -49,16 +51,24 @@ export class InitialloadingPage {
   private readonly pages = viewChild.required(PageStackView);
 
   protected readonly first = signal<string | undefined>(undefined);
-  /** Null once the member or the club has deleted the account, or the club has moved it. */
-  private readonly record = liveRead(() => {
+  /** Where the member's record is. The club can move it, for example from the camps to a venue. */
+  private readonly recordPath = computed(() => {
     const person = this.member.person();
-    return person && this.family.person(person);
+    return person && personPath(person);
   });
+  private readonly account = liveRead(() => this.recordPath() && this.accountUpdates.follow());
 
   constructor() {
     effect(() => {
-      if (this.record() === null) void this.leaveAccount();
+      if (this.account() === 'deleted') void this.leaveAccount();
     });
+    toObservable(this.recordPath)
+      .pipe(
+        pairwise(),
+        filter(([before, now]) => before !== undefined && now !== undefined),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.navigation.reset({ evenIfLeft: true }));
     this.getTabConfigAndInitialize();
     inject(ClubCurrency)
       .saveToPhone(this.parentClubKey)
