@@ -10,6 +10,8 @@ import type { RecordTree } from '../../database/record-tree.ts';
 import { type Fields, textOf } from '../fields.ts';
 import { setupOf } from './membership-types.ts';
 
+export const NOT_ACTIVE = 'This membership is no longer active. Please choose a new one.';
+
 /** Requests don't all spell the parent club's field in the same way. */
 export function venueFromRequest({ clubKey, parentClubKey, parentclubKey, parentCLubKey }: Fields) {
   return {

@@ -196,3 +196,25 @@ it("returns a type's discounts and its card account", async () => {
   ]);
   expect((await info([ines])).memberShipDetailsForMember[ines]).toMatchObject([{ IsPaid: false }]);
 });
+
+it('neither charges nor subscribes a membership that the club has removed, and says why', async () => {
+  const message = expect.stringContaining('no longer active');
+  const pathOf = (member: string) =>
+    `Membership/MembershipAssigned/${parentClub}/${riverside}/${member}`;
+  const order = await orderOf(daniel, riverside, '177.5');
+  const [key] = Object.keys(platform.database.read<object>(pathOf(ines))!);
+  const keys = { memberKey: ines, membershipAssignedKey: key! };
+  platform.database.write(pathOf(daniel), null);
+  platform.database.merge(`${pathOf(ines)}/${key}`, { IsActive: false });
+
+  expect(await checkout(order)).toMatchObject({ status: 400, message });
+  const amounts = await ask('paymentamountinformation', { ...keys, ...venue(riverside) });
+  expect(amounts).toMatchObject({ status: 400, message });
+  const subscription = await send('/nest/membership/subscribemonthlymembership', {
+    ...venue(riverside),
+    source: writeToken(platform.database, cardDetails('1111', 'Ines Duarte')),
+    memberKeys: [ines],
+    membershipAssignedKeys: [key],
+  });
+  expect(subscription).toMatchObject({ status: 400, message });
+});

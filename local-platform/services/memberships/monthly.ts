@@ -26,6 +26,7 @@ import { contactOf, memberName, payerFor } from '../people.ts';
 import {
   activeMemberships,
   membershipPath,
+  NOT_ACTIVE,
   subscriptionPath,
   venueFromRequest,
 } from './membership-records.ts';
@@ -105,7 +106,7 @@ export const monthlyAmounts: Endpoint = ({ query }, { database }) => {
   const membership = activeMemberships(database, venue, query.get('memberKey') ?? '').find(
     ({ Key }) => Key === query.get('membershipAssignedKey'),
   );
-  if (!membership) return badRequest("We can't find this membership.");
+  if (!membership) return badRequest(NOT_ACTIVE);
   const { Amount, AdminFees } = membership;
   const monthly = asMoney(Amount)?.toNumber() ?? null;
   return ok({
@@ -129,10 +130,9 @@ export const subscribeMonthly: Endpoint = ({ body }, context) => {
     activeMemberships(database, venue, member).find(({ Key }) => Key === keys[index]),
   );
   const held = memberships.filter((membership) => membership !== undefined);
+  if (held.length < members.length) return badRequest(NOT_ACTIVE);
   const [first] = held;
-  if (!first || held.length < members.length || first.PaymentOptions !== 'Monthly') {
-    return badRequest("We can't find this membership.");
-  }
+  if (first?.PaymentOptions !== 'Monthly') return badRequest("We can't find this membership.");
   if (held.some(({ MemberKey, Key }) => database.read(subscriptionPath(MemberKey, Key)) !== null)) {
     return badRequest("You're already paying for this membership by card.");
   }

@@ -22,6 +22,7 @@ import {
   activeMemberships,
   canRenew,
   membershipPath,
+  NOT_ACTIVE,
   venueFromRequest,
 } from './membership-records.ts';
 import { discountsOn, getMembershipType } from './membership-types.ts';
@@ -34,9 +35,8 @@ export const membershipPayment: PaymentHandler = {
     const venue = venueFromRequest(order);
     const purchases = purchasesIn(order, database);
     const memberships = purchases.flatMap(({ held }) => held);
-    if (!memberships.length || memberships.includes(undefined)) {
-      return "We can't find this membership.";
-    }
+    if (!memberships.length) return "We can't find this membership.";
+    if (memberships.includes(undefined)) return NOT_ACTIVE;
     if (memberships.some((one) => isPaid(one!) && !canRenew(database, venue, one!))) {
       return 'This has already been paid.';
     }

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { combineLatest, defer, EMPTY, map, type Observable, of } from 'rxjs';
+import { combineLatest, defer, EMPTY, map, type Observable, of, switchMap, take } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import {
   type MonthlyMembershipAmounts,
@@ -92,18 +92,24 @@ export class Memberships {
     });
   }
 
-  /** What a card would pay for a monthly membership, now and each month. */
+  /**
+   * What a card would pay for a monthly membership, now and each month. Emits once, and null if the
+   * membership is no longer active.
+   */
   monthlyAmounts(holder: MembershipHolder): Observable<MonthlyMembershipAmounts | null> {
+    const { MemberKey: memberKey, membership } = holder;
     const { clubKey, parentClubKey } = venueOf(holder);
-    return defer(async () => {
-      const response = await this.nest.monthlyAmounts({
-        membershipAssignedKey: holder.membership.MembershipAssignedKey,
-        memberKey: holder.MemberKey,
-        clubKey,
-        parentClubKey,
-      });
-      return response?.data ?? null;
-    });
+    const { MembershipAssignedKey: membershipAssignedKey } = membership;
+    const path = `${assignedMembershipsPath(venueOf(holder), memberKey)}/${membershipAssignedKey}`;
+    // The platform returns an error for a membership that has been removed.
+    return this.firebase.live<boolean>(`${path}/IsActive`).pipe(
+      take(1),
+      switchMap(async (isActive) => {
+        if (isActive !== true) return null;
+        const keys = { membershipAssignedKey, memberKey, clubKey, parentClubKey };
+        return (await this.nest.monthlyAmounts(keys))?.data ?? null;
+      }),
+    );
   }
 
   private active(venue: VenueKeys, MemberKey: string): Observable<HeldMembership[]> {

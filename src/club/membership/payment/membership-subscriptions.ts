@@ -54,6 +54,9 @@ export class MembershipSubscriptions {
   }
 
   private async isStillPayable(order: MonthlyMembershipOrder): Promise<boolean> {
+    // The platform has no costs for a membership that has since been removed.
+    const members = subscriptionPayables(order);
+    if (!(await this.paymentCheck.areStillPayable(members, this.navigation))) return false;
     const current = await this.overlays.withLoader('Please wait', () =>
       this.currentCosts(order.holder),
     );
@@ -61,8 +64,7 @@ export class MembershipSubscriptions {
       this.overlays.toast(CLUB_UNREACHABLE, { kind: 'error', duration: 4000 });
       return false;
     }
-    const payables = [...subscriptionPayables(order), subscriptionPrice(order, current)];
-    return this.paymentCheck.areStillPayable(payables, this.navigation);
+    return this.paymentCheck.areStillPayable([subscriptionPrice(order, current)], this.navigation);
   }
 
   private async currentCosts(holder: MembershipHolder): Promise<MonthlyMembershipAmounts | null> {

@@ -25,7 +25,13 @@ let family: PayingFamily;
 let element: HTMLElement;
 const openedAddresses: string[] = [];
 
-async function openPage(answer: unknown, inputs: object = given): Promise<void> {
+const membershipPath = 'Membership/MembershipAssigned/pc/riverside/mia/one';
+
+async function openPage(
+  answer: unknown,
+  inputs: object = given,
+  membership = { IsActive: true, IsPaid: false },
+): Promise<void> {
   family = new PayingFamily();
   const browser = { open: (address: string) => openedAddresses.push(address) };
   TestBed.configureTestingModule({
@@ -33,6 +39,7 @@ async function openPage(answer: unknown, inputs: object = given): Promise<void> 
   });
   await family.signIn();
   family.database.records.merge('ParentClub/Type2/pc', { TermUrl: 'https://club.example/terms' });
+  family.database.records.write(membershipPath, membership);
   mockRequests({ [amounts]: answer });
   const page = await showPage(SubscribeDetailPage, inputs);
   element = page.nativeElement as HTMLElement;
@@ -62,10 +69,8 @@ it('has no terms and no disclaimer for a type without a membership year', async 
 
 it('confirms a free membership without a card', async () => {
   await openPage({ data: { amountToBePaidDirectly: 0, futureMOnth: [{ Amount: 0 }] } });
-  const path = 'Membership/MembershipAssigned/pc/riverside/mia/one';
-  family.database.records.write(path, { IsActive: true, IsPaid: false });
   await tap('Confirm');
-  expect(family.read(`${path}/IsPaid`)).toBe(true);
+  expect(family.read(`${membershipPath}/IsPaid`)).toBe(true);
   expect(family.opened).toEqual([['reset']]);
 });
 
@@ -102,4 +107,10 @@ it.each([
   expect(toasts()).toEqual(errors);
   expect(shown()).toContain(heading);
   expect(button('Pay')).toBeUndefined();
+});
+
+it("doesn't ask for the costs of a membership that the club has removed", async () => {
+  await openPage(new TypeError('Failed to fetch'), given, { IsActive: false, IsPaid: false });
+  expect(shown()).toContain('This membership is no longer active.');
+  expect([toasts(), button('Pay')]).toEqual([[], undefined]);
 });

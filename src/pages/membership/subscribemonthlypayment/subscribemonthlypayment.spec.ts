@@ -132,12 +132,26 @@ it.each([
   expect(sent.filter(({ endpoint }) => endpoint === subscribe)).toHaveLength(row.requests);
 });
 
-it('returns to the start without using the card if another phone has paid', async () => {
+const notFound = Response.json({ message: 'No longer active' }, { status: 400 });
+it.each([
+  {
+    when: 'another phone has paid',
+    change: { IsPaid: true },
+    costsNow: { data: costs },
+    toast: 'Family (Mia Hartley) has already been paid.',
+  },
+  {
+    when: 'the club has removed the membership',
+    change: { IsActive: false },
+    costsNow: notFound,
+    toast: 'Family (Mia Hartley) is no longer active.',
+  },
+])('returns to the start without using the card if $when', async (row) => {
   await openPage([]);
-  family.database.records.merge(`${membershipsPath('mia')}/two`, { IsPaid: true });
+  family.database.records.merge(`${membershipsPath('mia')}/two`, row.change);
+  sent = mockRequests({ [amounts]: row.costsNow });
   await payWithCard();
-  expect(toasts()).toEqual(['Family (Mia Hartley) has already been paid.']);
-  expect(family.opened).toEqual([['reset']]);
+  expect([toasts(), family.opened]).toEqual([[row.toast], [['reset']]]);
   expect(usesOfCard()).toEqual([]);
 });
 

@@ -48,7 +48,7 @@ import { PaymentSuccess } from '../../../widgets/payment/payment-success.ts';
     } @else if (memberWithMembership()) {
       <main>
         <club-list-status [of]="costs" heading="Nothing to pay" icon="card">
-          Your family's memberships are on the Family page.
+          This membership is no longer active. Your family's memberships are on the Family page.
         </club-list-status>
       </main>
     } @else {
