@@ -1,9 +1,36 @@
-import { expect } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
+import type { RecordTree } from '../local-platform/database/record-tree.ts';
+import { demoKeys } from '../local-platform/demo-club/keys.ts';
 import { payByCard } from './card-page.ts';
 import { signIn } from './sign-in.ts';
 import { test } from './test.ts';
 
-test('a parent chooses a membership for the family and pays for it', async ({ page }) => {
+const { parentClub, riverside, parkLane, lena, jonas } = demoKeys;
+
+const childVenues = [
+  { of: 'the family', clubKey: riverside },
+  { of: 'a family with a child at another venue', clubKey: parkLane },
+];
+for (const { of: family, clubKey } of childVenues) {
+  test(`a parent chooses a membership for ${family} and pays for it`, async ({
+    page,
+    platform,
+  }) => {
+    moveJonas(platform.database, clubKey);
+    await payForFamily(page);
+  });
+}
+
+/** Moves a child's record, as the club does. */
+function moveJonas(database: RecordTree, ClubKey: string): void {
+  const parentRoot = `Member/${parentClub}/${riverside}`;
+  const record = database.read<object>(`${parentRoot}/${jonas}`);
+  database.write(`${parentRoot}/${jonas}`, null);
+  database.write(`Member/${parentClub}/${ClubKey}/${jonas}`, { ...record, ClubKey });
+  database.merge(`${parentRoot}/${lena}/FamilyMember/${jonas}`, { ClubKey });
+}
+
+async function payForFamily(page: Page): Promise<void> {
   await signIn(page, 'expired@club.example');
   await page.getByRole('tab', { name: 'Family' }).click();
   const family = page.locator('club-family-member');
@@ -33,4 +60,4 @@ test('a parent chooses a membership for the family and pays for it', async ({ pa
     '£420.00',
   );
   await expect(members.getByText('Pending')).toHaveCount(0);
-});
+}

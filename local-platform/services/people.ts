@@ -51,12 +51,23 @@ export function getPerson(
   parentClub: string,
   member: string,
 ): Partial<PersonWithPlaces> {
+  const path = findPersonPath(database, parentClub, member);
+  return (path && database.read<PersonWithPlaces>(path)) || {};
+}
+
+/** Undefined if there's no such member. */
+export function findPersonPath(
+  database: RecordTree,
+  parentClub: string,
+  member: string,
+): string | undefined {
   const venues = Object.keys(fieldsOf(database.read(`Member/${parentClub}`)));
   const roots = [
     ...venues.map((venue) => `Member/${parentClub}/${venue}`),
     `SchoolMember/${parentClub}`,
     `HolidayCampMember/${parentClub}`,
   ];
-  const records = roots.map((root) => database.read<PersonWithPlaces>(`${root}/${member}`));
-  return records.find((record) => record?.FirstName || record?.LastName) ?? {};
+  return roots
+    .map((root) => `${root}/${member}`)
+    .find((path) => database.read(`${path}/FirstName`) || database.read(`${path}/LastName`));
 }

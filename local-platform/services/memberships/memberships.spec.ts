@@ -41,7 +41,8 @@ const info = async (members: readonly string[], clubKey: string = riverside) =>
 /** The order that the app sends for a member's membership. */
 async function orderOf(member: string, clubKey: string, amount: string) {
   const people = membersOf({ $key: member, ParentClubKey: parentClub, ClubKey: clubKey } as never);
-  const [holder] = withMemberships(people, await info([member], clubKey)) as MembershipHolder[];
+  const venues = [{ ClubKey: clubKey, info: await info([member], clubKey) }];
+  const [holder] = withMemberships(people, venues) as MembershipHolder[];
   const { particularMembership: type } = await send('/node/membership/description', {
     parentCLubKey: parentClub,
     clubKey,
@@ -181,6 +182,39 @@ it('starts a monthly membership in the chosen month, and accepts only one card f
     { IsPaid: true, subsDetail: { subsOn: true } },
   ]);
   expect(await subscribe()).toMatchObject({ status: 400 });
+});
+
+it.each([
+  { when: 'unpaid', changes: {} },
+  { when: 'paid and ends soon', changes: { IsPaid: true, Validity: Date.now() + 7 * 86_400_000 } },
+])("doesn't sell a year for one month's price if a monthly membership is $when", async (row) => {
+  const path = `Membership/MembershipAssigned/${parentClub}/${riverside}/${ines}`;
+  const [key] = Object.keys(platform.database.read<object>(path)!);
+  platform.database.merge(`${path}/${key}`, row.changes);
+  const order = await orderOf(ines, riverside, '19.00');
+  expect(await checkout(order)).toMatchObject({ status: 400 });
+});
+
+it.each([
+  { at: 'her own venue', clubKey: parkLane, memberKeys: [jonas] },
+  { at: "the parent's venue, if they share it", clubKey: riverside, memberKeys: [lena, jonas] },
+])('gives a child that the club has moved a monthly membership at $at', async (row) => {
+  const { database } = platform;
+  const [old, moved] = [riverside, parkLane].map((key) => `Member/${parentClub}/${key}/${jonas}`);
+  const copy = `Member/${parentClub}/${riverside}/${lena}/FamilyMember/${jonas}`;
+  database.write(moved!, { ...database.read<object>(old!), ClubKey: parkLane, IsEnable: false });
+  database.write(old!, null);
+  database.merge(copy, { ClubKey: parkLane, IsEnable: false });
+  const order = {
+    ...venue(row.clubKey),
+    memberKeys: row.memberKeys,
+    membershipSetupKey: '-DemoMembership2Fami',
+  };
+  const assign = () => send('/nest/membership/assignmonthlymembership', order);
+  expect(await assign()).toMatchObject({ status: 200 });
+  expect((await info([jonas], row.clubKey)).memberShipDetailsForMember[jonas]).toHaveLength(1);
+  expect([moved, copy].map((path) => database.read(`${path}/IsEnable`))).toEqual([true, true]);
+  expect(await assign()).toMatchObject({ message: expect.stringContaining('already has a') });
 });
 
 it("returns a type's discounts and its card account", async () => {

@@ -6,9 +6,11 @@ import {
   membersOf,
   type MemberWithMembership,
 } from '../../../src/club/membership/member-with-membership.ts';
-import type {
-  MembershipAssigned,
-  SubscribedMonths,
+import {
+  assignedMembershipsPath,
+  type MembershipAssigned,
+  type SubscribedMonths,
+  venueOf,
 } from '../../../src/club/membership/membership-record.ts';
 import type { MembershipSetupEntry } from '../../../src/club/membership/membership-setup.ts';
 import { isOngoing } from '../../../src/club/membership/renewal.ts';
@@ -22,10 +24,11 @@ import type { Endpoint } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
 import { badRequest, ok } from '../nest/responses.ts';
 import { receiptOf, sendReceipt } from '../payments/receipt.ts';
-import { contactOf, memberName, payerFor } from '../people.ts';
+import { contactOf, findPersonPath, memberName, payerFor } from '../people.ts';
 import {
-  activeMemberships,
+  findMembership,
   membershipPath,
+  membershipsOf,
   NOT_ACTIVE,
   subscriptionPath,
   venueFromRequest,
@@ -60,15 +63,18 @@ export const assignMonthly: Endpoint = ({ body }, { database }) => {
     ? months.find((month) => month.monthWithYear === monthWithYear)
     : months[0];
   const keys = Object.values(fieldsOf(order['memberKeys'])).map(textOf);
-  const people = keys.map((key) => getMember(database, venue, key, textOf(order['email'])));
+  const people = keys.map((key) =>
+    getMember(database, venue.parentClubKey, key, textOf(order['email'])),
+  );
   if (!type?.TimePayments.some(({ Label }) => Label === 'Monthly')) {
     return badRequest("This membership can't be paid monthly.");
   }
   if (!start) return badRequest("A membership can't start in this month. Please choose another.");
   if (!people.length || people.includes(undefined)) return badRequest("We can't find this member.");
-  const setup = setupOf(database, venue);
   const holder = keys.find((key) =>
-    activeMemberships(database, venue, key).some((held) => isOngoing(held, setup, today())),
+    membershipsOf(database, venue.parentClubKey, key).some((held) =>
+      isOngoing(held, setupOf(database, venueOf(held)), today()),
+    ),
   );
   if (holder) {
     return badRequest(
@@ -78,8 +84,8 @@ export const assignMonthly: Endpoint = ({ body }, { database }) => {
   const groupKey = Date.now() + Math.random();
   for (const person of people as MemberWithMembership[]) {
     const membership = monthlyMembership(person, type, groupKey, start.from);
-    database.write(membershipPath(venue, person.MemberKey, newKey()), membership);
-    database.merge(personPath(venue, person.MemberKey), { IsEnable: true });
+    database.write(`${assignedMembershipsPath(venue, person.MemberKey)}/${newKey()}`, membership);
+    makeClubMember(database, venue.parentClubKey, person.MemberKey);
   }
   return ok(true);
 };
@@ -103,9 +109,10 @@ export function monthlyMembership(
 /** What a card pays now, and then each month. */
 export const monthlyAmounts: Endpoint = ({ query }, { database }) => {
   const venue = venueFromRequest(Object.fromEntries(query));
-  const membership = activeMemberships(database, venue, query.get('memberKey') ?? '').find(
-    ({ Key }) => Key === query.get('membershipAssignedKey'),
+  const [member = '', key = ''] = [query.get('memberKey'), query.get('membershipAssignedKey')].map(
+    textOf,
   );
+  const membership = findMembership(database, venue, member, key);
   if (!membership) return badRequest(NOT_ACTIVE);
   const { Amount, AdminFees } = membership;
   const monthly = asMoney(Amount)?.toNumber() ?? null;
@@ -127,7 +134,7 @@ export const subscribeMonthly: Endpoint = ({ body }, context) => {
   const members = Object.values(fieldsOf(order['memberKeys'])).map(textOf);
   const keys = Object.values(fieldsOf(order['membershipAssignedKeys'])).map(textOf);
   const memberships = members.map((member, index) =>
-    activeMemberships(database, venue, member).find(({ Key }) => Key === keys[index]),
+    findMembership(database, venue, member, keys[index] ?? ''),
   );
   const held = memberships.filter((membership) => membership !== undefined);
   if (held.length < members.length) return badRequest(NOT_ACTIVE);
@@ -143,9 +150,10 @@ export const subscribeMonthly: Endpoint = ({ body }, context) => {
     : "We can't find this card. Please enter it again.";
   if (error) return badRequest(error);
 
-  for (const { MemberKey, Key, Subscriptions } of held) {
+  for (const membership of held) {
+    const { MemberKey, Key, Subscriptions } = membership;
     const [month = `${Date.now()}`] = Object.keys(Subscriptions?.SubscriptionDetails ?? {});
-    database.merge(membershipPath(venue, MemberKey, Key), {
+    database.merge(membershipPath(membership), {
       IsPaid: true,
       [`Subscriptions/SubscriptionDetails/${month}`]: { IsPaid: true, TransactionDate: Date.now() },
     });
@@ -177,21 +185,25 @@ export const subscribeMonthly: Endpoint = ({ body }, context) => {
 
 function getMember(
   database: RecordTree,
-  venue: ReturnType<typeof venueFromRequest>,
+  parentClub: string,
   key: string,
   EmailID: string,
 ): MemberWithMembership | undefined {
-  const record = key && database.read<Person>(personPath(venue, key));
+  const path = findPersonPath(database, parentClub, key || 'nobody');
+  const record = path && database.read<Person>(path);
   return record
     ? membersOf(householdOf(key, { ...structuredClone(record), EmailID }))[0]
     : undefined;
 }
 
-function personPath(
-  { parentClubKey, clubKey }: ReturnType<typeof venueFromRequest>,
-  key: string,
-): string {
-  return `Member/${parentClubKey}/${clubKey}/${key}`;
+/** Also changes a child's copy in the parent's record, because the child's prices come from it. */
+function makeClubMember(database: RecordTree, parentClub: string, member: string): void {
+  const parent = findPersonPath(database, parentClub, payerFor(database, parentClub, member));
+  const copies = [
+    findPersonPath(database, parentClub, member),
+    `${parent}/FamilyMember/${member}`,
+  ].filter((path) => path && database.read(path) !== null);
+  database.merge('', Object.fromEntries(copies.map((path) => [`${path}/IsEnable`, true])));
 }
 
 function firstOfMonth(day: Date, monthsLater: number): number {

@@ -19,8 +19,8 @@ import type { InvoiceLine, PaymentHandler } from '../payments/payment-handler.ts
 import { PRICE_CHANGED } from '../payments/validate-price.ts';
 import { contactOf, memberName, payerFor } from '../people.ts';
 import {
-  activeMemberships,
   canRenew,
+  findMembership,
   membershipPath,
   NOT_ACTIVE,
   venueFromRequest,
@@ -32,13 +32,16 @@ export const NO_PRICE = 'This membership has no price. Please contact the club.'
 /** Payments for new memberships, and for renewing those that end soon. */
 export const membershipPayment: PaymentHandler = {
   validate(order, { database }) {
-    const venue = venueFromRequest(order);
     const purchases = purchasesIn(order, database);
     const memberships = purchases.flatMap(({ held }) => held);
     if (!memberships.length) return "We can't find this membership.";
     if (memberships.includes(undefined)) return NOT_ACTIVE;
-    if (memberships.some((one) => isPaid(one!) && !canRenew(database, venue, one!))) {
+    if (memberships.some((one) => isPaid(one!) && !canRenew(database, one!))) {
       return 'This has already been paid.';
+    }
+    // The amount is only one month's price.
+    if (memberships.some((one) => one!.PaymentOptions === 'Monthly')) {
+      return 'This membership is paid every month. Please set up monthly payments for it.';
     }
     if (memberships.some((one) => hasEnded(one!, today()))) {
       return 'This membership has ended. Please choose a new one.';
@@ -70,14 +73,13 @@ export const membershipPayment: PaymentHandler = {
   },
 
   settle(order, { database }) {
-    const venue = venueFromRequest(order);
     for (const { held, fullPrice } of purchasesIn(order, database)) {
       for (const membership of held) {
         if (!membership) continue;
-        const path = membershipPath(venue, membership.MemberKey, membership.Key);
+        const path = membershipPath(membership);
         if (isPaid(membership)) {
           database.merge(path, { IsRenewed: 'RenewedPaid' });
-          const next = membershipPath(venue, membership.MemberKey, newKey());
+          const next = membershipPath({ ...membership, Key: newKey() });
           database.write(next, nextYear(membership, fullPrice));
         } else database.merge(path, { IsPaid: true });
       }
@@ -115,9 +117,7 @@ function purchasesIn(order: Fields, database: RecordTree): readonly Purchase[] {
     const { activeMembers, SetupKey, PaymentOptions, Name } = fieldsOf(sent);
     const held = Object.values(fieldsOf(activeMembers)).map((member) => {
       const { MemberKey, Key } = fieldsOf(member);
-      return activeMemberships(database, venue, textOf(MemberKey)).find(
-        (one) => one.Key === textOf(Key),
-      );
+      return findMembership(database, venue, textOf(MemberKey), textOf(Key));
     });
     const type = getMembershipType(database, venue, textOf(SetupKey));
     const payment = type?.TimePayments.find(({ Label }) => Label === PaymentOptions);
@@ -130,7 +130,7 @@ function purchasesIn(order: Fields, database: RecordTree): readonly Purchase[] {
 
 /** The next membership, which lasts for a year after the renewed one. */
 function nextYear(
-  { MemberKey: _, Key: _key, ...membership }: HeldMembership,
+  { ParentClubKey: _club, ClubKey: _venue, MemberKey: _, Key: _key, ...membership }: HeldMembership,
   price: Amount,
 ): MembershipAssigned {
   const end = new Date(membership.Validity);

@@ -23,24 +23,38 @@ export type ReportedMembership = MembershipAssigned & {
   readonly subsDetail?: { readonly subsOn?: boolean };
 };
 
+/** What the platform's service returns for one of the family's venues. */
+export interface VenueMemberships {
+  readonly ClubKey: string;
+  readonly info: MembershipInfo<ReportedMembership>;
+}
+
 /** Adds to each member their current membership and the group that shares it. */
 export function withMemberships(
   members: readonly MemberWithMembership[],
-  info: MembershipInfo<ReportedMembership>,
+  venues: readonly VenueMemberships[],
 ): MemberWithMembership[] {
   const holders = members.map((member) => {
-    const reported = Object.values(
-      asRecords<ReportedMembership>(info.memberShipDetailsForMember?.[member.MemberKey]),
-    ).find((membership) => !hasEnded(membership, today()));
-    return reported ? holderOf(member, reported) : member;
+    const current = venues.flatMap(({ ClubKey, info }) => {
+      const reported = Object.values(
+        asRecords<ReportedMembership>(info.memberShipDetailsForMember?.[member.MemberKey]),
+      ).find((membership) => !hasEnded(membership, today()));
+      return reported ? { ClubKey, reported } : [];
+    });
+    const [latest] = current.sort((one, other) => other.reported.Validity - one.reported.Validity);
+    return latest ? holderOf({ ...member, ClubKey: latest.ClubKey }, latest.reported) : member;
   });
   return holders.map((holder) => {
     if (!holder.membership) return holder;
-    const group = info.primaryMemberShipDetails?.[`${holder.membership.primaryMembershipKey}`];
-    const primaryMembershipGroup = Object.values(asRecords<GroupMember>(group)).map((entry) => {
-      const memberDetails = holders.find(({ MemberKey }) => MemberKey === entry.memberKey);
-      return { ...entry, memberDetails };
-    });
+    const groupKey = `${holder.membership.primaryMembershipKey}`;
+    const primaryMembershipGroup = venues.flatMap(({ ClubKey, info }) =>
+      Object.values(asRecords<GroupMember>(info.primaryMemberShipDetails?.[groupKey])).map(
+        (entry) => {
+          const memberDetails = holders.find(({ MemberKey }) => MemberKey === entry.memberKey);
+          return { ...entry, ClubKey, memberDetails };
+        },
+      ),
+    );
     return { ...holder, primaryMembershipGroup };
   });
 }
@@ -97,17 +111,18 @@ export function isUnpaid({ membership, isSubsCreated }: MemberWithMembership): b
  */
 export function holdersInGroup(holder: MembershipHolder): MembershipHolder[] {
   const inFamily = (holder.primaryMembershipGroup ?? []).flatMap(
-    ({ memberDetails, membershipAssignKey }) =>
-      memberDetails ? { memberDetails, membershipAssignKey } : [],
+    ({ ClubKey, memberDetails, membershipAssignKey }) =>
+      memberDetails ? { ClubKey, memberDetails, membershipAssignKey } : [],
   );
   if (!inFamily.length) return [holder];
-  return inFamily.map(({ memberDetails, membershipAssignKey }) => {
+  return inFamily.map(({ ClubKey, memberDetails, membershipAssignKey }) => {
     if (memberDetails.MemberKey === holder.MemberKey) return holder;
     const { membership } = memberDetails;
     return membership?.MembershipAssignedKey === membershipAssignKey
       ? { ...memberDetails, membership }
       : {
           ...memberDetails,
+          ClubKey,
           membership: { ...holder.membership, MembershipAssignedKey: membershipAssignKey },
         };
   });

@@ -6,6 +6,8 @@ import type { MembershipSetupEntry } from './membership-setup.ts';
 
 /** A family member with their current membership. The membership pages pass this on. */
 export interface MemberWithMembership extends Omit<Person, 'Password' | 'FamilyMember'> {
+  /** The venue of the membership. For someone who has none, their own venue. */
+  ClubKey?: string;
   /** Key of the person's own record. */
   MemberKey: string;
   key: string;
@@ -43,6 +45,8 @@ export type NamedMonths = Readonly<
 >;
 
 export interface GroupMember {
+  /** The venue of this member's record. */
+  readonly ClubKey: string;
   readonly memberKey: string;
   /** Key of this member's own record of the membership. */
   readonly membershipAssignKey: string;

@@ -52,20 +52,34 @@ export interface MembershipAssigned {
   PhoneNumber?: string;
 }
 
-/** A membership with the keys of its member and its record. */
+/** A membership with the keys of its venue, its member and its record. */
 export interface HeldMembership extends MembershipAssigned {
+  ParentClubKey: string;
+  /** The venue that sold it. It isn't always the member's own. */
+  ClubKey: string;
   MemberKey: string;
   Key: string;
 }
 
-export function venueOf({
-  ParentClubKey = '',
-  ClubKey = '',
-}: {
+interface WithVenue {
   readonly ParentClubKey?: string;
   readonly ClubKey?: string;
-}): VenueKeys {
+}
+
+export function venueOf({ ParentClubKey = '', ClubKey = '' }: WithVenue): VenueKeys {
   return { parentClubKey: ParentClubKey, clubKey: ClubKey };
+}
+
+/**
+ * The venues where a family's memberships can be: the club can move a child to another venue than
+ * the parent's. A shared membership is at the same venue for everyone. So look for each member's
+ * memberships at all of these.
+ */
+export function familyVenues(family: readonly WithVenue[]): VenueKeys[] {
+  const venues = family
+    .map(venueOf)
+    .filter(({ parentClubKey, clubKey }) => parentClubKey && clubKey);
+  return [...new Map(venues.map((venue) => [venue.clubKey, venue])).values()];
 }
 
 export function assignedMembershipsPath(

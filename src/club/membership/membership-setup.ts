@@ -18,6 +18,9 @@ export interface MembershipSetup {
   MembershipRenewal?: Record<string, { NoOfDays: number; Popup: boolean }>;
 }
 
+/** The setups of several venues, by the venue's key. */
+export type MembershipSetups = Readonly<Record<string, MembershipSetup>>;
+
 export interface MembershipType {
   Name: string;
   IsActive: boolean;

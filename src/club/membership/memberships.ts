@@ -1,16 +1,21 @@
 import { inject, Injectable } from '@angular/core';
-import { combineLatest, defer, EMPTY, map, type Observable, of, switchMap, take } from 'rxjs';
+import { combineLatest, defer, EMPTY, map, type Observable, switchMap, take } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import {
   type MonthlyMembershipAmounts,
   NestMembership,
 } from '../../services/web/nest/nest-membership.ts';
 import { NodeService } from '../../services/web/node-service.ts';
-import { type ReportedMembership, withMemberships } from './current-memberships.ts';
+import {
+  type ReportedMembership,
+  type VenueMemberships,
+  withMemberships,
+} from './current-memberships.ts';
 import type { MembershipHolder, MemberWithMembership } from './member-with-membership.ts';
 import type { MembershipGateway } from './payment/membership-gateway.ts';
 import {
   assignedMembershipsPath,
+  familyVenues,
   type HeldMembership,
   type MembershipAssigned,
   type VenueKeys,
@@ -20,12 +25,14 @@ import {
   type MembershipSetup,
   type MembershipSetupEntry,
   membershipSetupPath,
+  type MembershipSetups,
 } from './membership-setup.ts';
 
 export interface FamilyMemberships {
   /** The active memberships, sorted by member key. */
   readonly held: readonly HeldMembership[];
-  readonly setup: MembershipSetup;
+  /** By the venue's key. */
+  readonly setups: MembershipSetups;
 }
 
 @Injectable({ providedIn: 'root' })
@@ -35,15 +42,17 @@ export class Memberships {
   private readonly node = inject(NodeService);
 
   /** Emits again when a record changes. Never emits for a family without a venue. */
-  ofFamily(venue: VenueKeys, memberKeys: readonly string[]): Observable<FamilyMemberships> {
-    if (!venue.parentClubKey || !venue.clubKey || !memberKeys.length) return EMPTY;
+  ofFamily(members: readonly MemberWithMembership[]): Observable<FamilyMemberships> {
+    const venues = familyVenues(members);
+    if (!venues.length) return EMPTY;
+    const keys = members.map(({ MemberKey }) => MemberKey).sort();
     return combineLatest({
       held: combineLatest(
-        [...memberKeys].sort().map((memberKey) => this.active(venue, memberKey)),
+        keys.flatMap((memberKey) => venues.map((venue) => this.active(venue, memberKey))),
       ).pipe(map((ofEach) => ofEach.flat())),
-      setup: this.firebase
-        .live<MembershipSetup>(membershipSetupPath(venue))
-        .pipe(map((setup) => setup ?? {})),
+      setups: combineLatest(
+        Object.fromEntries(venues.map((venue) => [venue.clubKey, this.setup(venue)])),
+      ),
     });
   }
 
@@ -52,19 +61,11 @@ export class Memberships {
    * memberships. Otherwise members would seem to have none, and could buy a second one.
    */
   current(members: readonly MemberWithMembership[]): Observable<MemberWithMembership[]> {
-    const [{ ParentClubKey = '', ClubKey = '' } = {}] = members;
-    if (!ParentClubKey || !ClubKey) return of([...members]);
+    const venues = familyVenues(members);
     const keys = members.map(({ MemberKey }) => MemberKey);
-    return defer(async () => {
-      const response = await this.nest.info<ReportedMembership>(keys, {
-        clubKey: ClubKey,
-        parentClubKey: ParentClubKey,
-      });
-      if (!response?.data || Number(response.status) !== 200) {
-        throw new Error(`Couldn't load the memberships: ${response?.message}`);
-      }
-      return withMemberships(members, response.data);
-    });
+    return defer(async () =>
+      withMemberships(members, await Promise.all(venues.map((venue) => this.atVenue(venue, keys)))),
+    );
   }
 
   /** Emits once. */
@@ -112,15 +113,34 @@ export class Memberships {
     );
   }
 
-  private active(venue: VenueKeys, MemberKey: string): Observable<HeldMembership[]> {
+  private async atVenue(venue: VenueKeys, keys: readonly string[]): Promise<VenueMemberships> {
+    const response = await this.nest.info<ReportedMembership>(keys, venue);
+    if (!response?.data || Number(response.status) !== 200) {
+      throw new Error(`Couldn't load the memberships: ${response?.message}`);
+    }
+    return { ClubKey: venue.clubKey, info: response.data };
+  }
+
+  private setup(venue: VenueKeys): Observable<MembershipSetup> {
     return this.firebase
-      .getAll<MembershipAssigned>(assignedMembershipsPath(venue, MemberKey))
-      .pipe(
-        map((records) =>
-          records
-            .filter(({ IsActive }) => IsActive === true)
-            .map(({ $key, ...membership }) => ({ ...membership, MemberKey, Key: $key })),
-        ),
-      );
+      .live<MembershipSetup>(membershipSetupPath(venue))
+      .pipe(map((setup) => setup ?? {}));
+  }
+
+  private active(venue: VenueKeys, MemberKey: string): Observable<HeldMembership[]> {
+    const { parentClubKey: ParentClubKey, clubKey: ClubKey } = venue;
+    return this.firebase.getAll<MembershipAssigned>(assignedMembershipsPath(venue, MemberKey)).pipe(
+      map((records) =>
+        records
+          .filter(({ IsActive }) => IsActive === true)
+          .map(({ $key: Key, ...membership }) => ({
+            ...membership,
+            ParentClubKey,
+            ClubKey,
+            MemberKey,
+            Key,
+          })),
+      ),
+    );
   }
 }

@@ -27,9 +27,12 @@ const setup: MembershipSetup = {
   MembershipRenewal: { a: { NoOfDays: 30, Popup: true }, b: { NoOfDays: 90, Popup: true } },
 };
 
+const setups = { riverside: setup, parkLane: setup };
+
 /** Ends on this day of January, late in the evening in the phone's time zone. */
 function endsOn(day: number, changes: Partial<HeldMembership> = {}): HeldMembership {
   return {
+    ClubKey: 'riverside',
     MemberKey: 'sam',
     Key: 'held',
     IsActive: true,
@@ -93,7 +96,7 @@ it.each<{
 ])('a membership is $is when $when', ({ membership, club, is }) => {
   const { toRenew, ending } = expiringMemberships(
     [membership],
-    { ...setup, ...club },
+    { riverside: { ...setup, ...club } },
     '2027-01-01',
   );
   expect({ toRenew: toRenew.length, ending: ending.length }).toEqual({
@@ -110,6 +113,11 @@ it.each<{ when: string; other: HeldMembership; isOffered: boolean }>([
     isOffered: false,
   },
   { when: 'a later one ends on the same day', other: endsOn(7, { Key: 'new' }), isOffered: false },
+  {
+    when: 'one at another venue lasts longer',
+    other: endsOn(60, { Key: 'new', ClubKey: 'parkLane' }),
+    isOffered: false,
+  },
   { when: 'another one ends earlier', other: endsOn(2, { Key: 'new' }), isOffered: true },
   {
     when: 'someone else has one that lasts longer',
@@ -122,7 +130,7 @@ it.each<{ when: string; other: HeldMembership; isOffered: boolean }>([
     isOffered: true,
   },
 ])('a renewal is offered when $when: $isOffered', ({ other, isOffered }) => {
-  const { toRenew } = expiringMemberships([endsOn(7), other], setup, '2027-01-01');
+  const { toRenew } = expiringMemberships([endsOn(7), other], setups, '2027-01-01');
   expect(toRenew.some(({ Key, MemberKey }) => Key === 'held' && MemberKey === 'sam')).toBe(
     isOffered,
   );
@@ -142,10 +150,17 @@ it.each([
   expect(isOngoing(membership, setup, '2027-01-01')).toBe(ongoing);
 });
 
+it("uses the notice of the membership's own venue", () => {
+  const held = [endsOn(7), endsOn(7, { ClubKey: 'parkLane', MemberKey: 'mia' })];
+  const noNotice = { ...setup, MembershipRenewal: undefined };
+  const { toRenew } = expiringMemberships(held, { ...setups, riverside: noNotice }, '2027-01-01');
+  expect(toRenew.map(({ MemberKey }) => MemberKey)).toEqual(['mia']);
+});
+
 it('offers a renewal at the current price, if the payment option is still available', () => {
   const held = [endsOn(7), endsOn(7, { PaymentOptions: 'Monthly' })];
   const terms = { Name: 'Adult', OptionName: 'finish at that month', CreatedDate: '12 months' };
-  expect(expiringMemberships(held, setup, '2027-01-01').toRenew).toEqual([
+  expect(expiringMemberships(held, setups, '2027-01-01').toRenew).toEqual([
     { ...held[0], ...terms, Price: '180.00', absDiscount: '5.00', percentDiscount: '0' },
     { ...held[1], ...terms },
   ]);

@@ -1,7 +1,12 @@
 import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
 import type { Amount } from '../money/money.ts';
 import { type HeldMembership, isPaid, type MembershipAssigned } from './membership-record.ts';
-import { membershipEnd, membershipPrice, type MembershipSetup } from './membership-setup.ts';
+import {
+  membershipEnd,
+  membershipPrice,
+  type MembershipSetup,
+  type MembershipSetups,
+} from './membership-setup.ts';
 
 /** A membership that can be renewed, with its type's current price. */
 export interface Renewal extends HeldMembership {
@@ -14,10 +19,21 @@ export interface Renewal extends HeldMembership {
 }
 
 interface MembershipEnds {
-  /** Paid memberships that end soon enough for the venue to offer a renewal. */
+  /**
+   * Paid memberships that end soon enough to choose the next one. See `isRenewable` before you
+   * offer a renewal.
+   */
   readonly toRenew: Renewal[];
   /** Paid memberships whose last day is today. */
   readonly ending: HeldMembership[];
+}
+
+/**
+ * A renewal lasts a year and costs one payment, which would be only a month's price for a monthly
+ * membership. Its members choose a new one instead.
+ */
+export function isRenewable({ PaymentOptions }: Pick<MembershipAssigned, 'PaymentOptions'>) {
+  return PaymentOptions !== 'Monthly';
 }
 
 /** True if the membership is active and can't be renewed yet. It can't be replaced then either. */
@@ -26,11 +42,8 @@ export function isOngoing(
   setup: MembershipSetup,
   today: CalendarDay,
 ): boolean {
-  const { toRenew } = expiringMemberships(
-    [{ ...membership, MemberKey: '', Key: '' }],
-    setup,
-    today,
-  );
+  const noKeys = { ParentClubKey: '', ClubKey: '', MemberKey: '', Key: '' };
+  const { toRenew } = expiringMemberships([{ ...membership, ...noKeys }], { '': setup }, today);
   const isOver = !membership.IsActive || !(daysBetween(today, membership.Validity) > 0);
   return !isOver && !toRenew.length;
 }
@@ -41,7 +54,7 @@ export function isOngoing(
  */
 export function isReplaced(
   { Key, Validity }: Pick<HeldMembership, 'Key' | 'Validity'>,
-  ofMember: readonly Omit<HeldMembership, 'MemberKey'>[],
+  ofMember: readonly (MembershipAssigned & Pick<HeldMembership, 'Key'>)[],
 ): boolean {
   return ofMember.some((other) => {
     if (other.IsActive !== true || other.IsCancelled !== undefined) return false;
@@ -51,32 +64,36 @@ export function isReplaced(
   });
 }
 
-/** Expects active memberships. The results are in the order of the venue's types. */
+/** Expects active memberships. The results are in the order of the venues' types. */
 export function expiringMemberships(
   held: readonly HeldMembership[],
-  setup: MembershipSetup,
+  setups: MembershipSetups,
   today: CalendarDay,
 ): MembershipEnds {
-  const [notice] = Object.values(setup.MembershipRenewal ?? {});
-  const paid = Object.entries(setup.Setup ?? {})
-    .filter(([, type]) => type.IsActive === true)
-    .flatMap(([key, type]) =>
-      held
-        .filter((membership) => isPaid(membership) && membership.SetupKey === key)
-        .map((membership) => ({
-          membership,
-          type,
-          daysLeft: daysBetween(today, membership.Validity),
-        })),
-    );
+  const paid = Object.entries(setups).flatMap(([venue, setup]) =>
+    Object.entries(setup.Setup ?? {})
+      .filter(([, type]) => type.IsActive === true)
+      .flatMap(([key, type]) =>
+        held
+          .filter((membership) => isPaid(membership) && membership.SetupKey === key)
+          .filter(({ ClubKey }) => ClubKey === venue)
+          .map((membership) => ({
+            membership,
+            type,
+            setup,
+            daysLeft: daysBetween(today, membership.Validity),
+          })),
+      ),
+  );
   return {
     toRenew: paid
-      .filter(
-        ({ daysLeft }) => notice?.Popup === true && daysLeft > 0 && daysLeft <= notice.NoOfDays,
-      )
+      .filter(({ daysLeft, setup }) => {
+        const [notice] = Object.values(setup.MembershipRenewal ?? {});
+        return notice?.Popup === true && daysLeft > 0 && daysLeft <= notice.NoOfDays;
+      })
       .filter(({ membership }) => membership.IsRenewed !== 'RenewedPaid')
       .filter(({ membership }) => !isReplaced(membership, membershipsOf(membership, held)))
-      .map(({ membership, type }) => {
+      .map(({ membership, type, setup }) => {
         const price = membershipPrice(type, membership.PaymentOptions);
         return {
           ...membership,

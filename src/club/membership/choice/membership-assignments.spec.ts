@@ -41,12 +41,19 @@ beforeEach(async () => {
   await family.signIn();
 });
 
-const assign = (members: readonly MemberWithMembership[], changes: object = {}) =>
-  TestBed.inject(MembershipAssignments).assign({ ...type, ...changes }, yearly, members);
+const riverside = { parentClubKey: 'pc', clubKey: 'riverside' };
+const assign = (
+  members: readonly MemberWithMembership[],
+  changes: object = {},
+  venue = riverside,
+) => {
+  const offer = { type: { ...type, ...changes }, option: yearly, venue };
+  return TestBed.inject(MembershipAssignments).assign(offer, members);
+};
 const membershipOf = (key: string) =>
   Object.values(family.read<Record<string, MembershipAssigned>>(`${assigned}/${key}`) ?? {})[0];
 
-it('assigns a shared membership and makes everyone a club member', async () => {
+it('assigns a shared membership', async () => {
   expect(await assign([sam, mia])).toBe(true);
   expect(membershipOf('sam')).toMatchObject({
     Amount: '420.00',
@@ -66,12 +73,61 @@ it('assigns a shared membership and makes everyone a club member', async () => {
     CreationDate: membershipOf('sam')?.CreationDate,
     Validity: membershipOf('sam')?.Validity,
   });
-  expect(family.read(memberPath('mia'))).toEqual({
-    FirstName: 'Mia',
-    ParentKey: 'sam',
-    IsEnable: true,
-  });
   expect(toasts()).toEqual([]);
+});
+
+const copyOfMia = `${memberPath('sam')}/FamilyMember/mia`;
+it.each([
+  { when: 'she was a non-member', own: { IsEnable: false }, copy: { IsEnable: false } },
+  { when: 'neither record says what she was', own: {}, copy: {} },
+  { when: 'only her own record is right', own: { IsEnable: true }, copy: { IsEnable: false } },
+  { when: 'only the copy is right', own: {}, copy: { IsEnable: true } },
+])("makes a child a club member in her own record and the parent's when $when", async (row) => {
+  family.database.records.write(memberPath('mia'), { FirstName: 'Mia', ...row.own });
+  family.database.records.write(copyOfMia, { FirstName: 'Mia', ...row.copy });
+  expect(await assign([mia])).toBe(true);
+  const clubMember = { FirstName: 'Mia', IsEnable: true };
+  expect([family.read(memberPath('mia')), family.read(copyOfMia)]).toEqual([
+    clubMember,
+    clubMember,
+  ]);
+});
+
+describe('a child whose own venue is another one than the parent’s', () => {
+  const parkLane = { parentClubKey: 'pc', clubKey: 'parkLane' };
+  const leo = member('leo', { FirstName: 'Leo', IsChild: true, ClubKey: 'parkLane' });
+  const membershipsAt = (venue: string) =>
+    Object.keys(family.read(`Membership/MembershipAssigned/pc/${venue}`) ?? {});
+  beforeEach(() => {
+    const copy = { FirstName: 'Leo', ClubKey: 'parkLane', IsEnable: false };
+    family.database.records.write('Member/pc/parkLane/leo', copy);
+    family.database.records.write(`${memberPath('sam')}/FamilyMember/leo`, copy);
+  });
+
+  it.each([
+    {
+      what: 'their own',
+      members: [leo],
+      venue: parkLane,
+      at: { riverside: [], parkLane: ['leo'] },
+    },
+    {
+      what: "one of the parent's venue",
+      members: [sam, leo],
+      venue: riverside,
+      at: { riverside: ['leo', 'sam'], parkLane: [] },
+    },
+  ])('gets $what where it is sold, and only one', async ({ members, venue, at }) => {
+    expect(await assign(members, {}, venue)).toBe(true);
+    expect({
+      riverside: membershipsAt('riverside').sort(),
+      parkLane: membershipsAt('parkLane'),
+    }).toEqual(at);
+    expect(family.read('Member/pc/parkLane/leo/IsEnable')).toBe(true);
+    expect(family.read(`${memberPath('sam')}/FamilyMember/leo/IsEnable`)).toBe(true);
+    for (const other of [riverside, parkLane]) expect(await assign([leo], {}, other)).toBe(false);
+    expect(toasts()).toContain('Leo already has a membership');
+  });
 });
 
 it.each([

@@ -3,7 +3,7 @@ import { fullName } from '../../member/full-name.ts';
 import type { Person } from '../../member/person-record.ts';
 import type { Amount } from '../../money/money.ts';
 import { gatewayCurrency } from '../../payment/method/payment-setup.ts';
-import type { VenueKeys } from '../membership-record.ts';
+import { venueOf } from '../membership-record.ts';
 import { type BasketRow, totalWithFee } from './basket.ts';
 import type { MembershipGateway } from './membership-gateway.ts';
 
@@ -19,16 +19,19 @@ export function basketFee([first]: readonly BasketRow[]): number | string {
   return first?.AdminFees ?? 0;
 }
 
-/** Undefined if the payment method has no currency. */
+/**
+ * Goes to the venue that sells the memberships, which isn't always the signed-in member's. Undefined
+ * if the payment method has no currency.
+ */
 export function membershipCheckoutRequest(
   { rows, toPay }: PricedBasket,
   gateway: MembershipGateway,
   payer: Person | undefined,
-  venue: VenueKeys,
 ): MembershipCheckoutRequest | undefined {
   const currency = gatewayCurrency(gateway);
   if (!currency) return undefined;
   const extraCharge = basketFee(rows);
+  const venue = venueOf(rows[0] ?? {});
   return {
     extraCharge,
     amount: totalWithFee(toPay, extraCharge),

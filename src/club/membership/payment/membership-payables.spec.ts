@@ -7,6 +7,8 @@ import type { MembershipPurchase } from './membership-purchase.ts';
 
 function purchaseOf(IsPaid: boolean) {
   const member = {
+    ParentClubKey: 'pc',
+    ClubKey: 'riverside',
     MemberKey: 'sam',
     Key: 'one',
     DisplayName: 'Sam  Hartley',

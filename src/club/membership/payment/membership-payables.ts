@@ -11,6 +11,7 @@ import {
   paidReason,
   type Payable,
 } from '../../payment/check/payable.ts';
+import { holdersInGroup } from '../current-memberships.ts';
 import {
   assignedMembershipsPath,
   hasEnded,
@@ -31,7 +32,7 @@ type MembershipsOfMember = Readonly<Record<string, MembershipAssigned>>;
 export function membershipPayables(purchases: readonly MembershipPurchase[]): Payable[] {
   return purchases.flatMap((purchase, index) =>
     purchase.activeMembers.map((member) => ({
-      path: assignedMembershipsPath(venueOf(purchase), member.MemberKey),
+      path: assignedMembershipsPath(venueOf(member), member.MemberKey),
       part: member.Key,
       name: nameOf(purchase.Name, member.DisplayName),
       notPayableReason: wasPaid(member) ? notRenewableReason : membershipNotDueReason,
@@ -81,14 +82,13 @@ export function isRenewal({ activeMembers }: MembershipPurchase): boolean {
 
 /** The records of a monthly membership that a card will pay for. */
 export function subscriptionPayables({ holder, members }: MonthlyMembershipOrder): Payable[] {
-  const { membership, primaryMembershipGroup = [] } = holder;
+  const together = holdersInGroup(holder);
   return members.map(({ memberkey, membershipAssignedKey }) => {
-    const groupMember = primaryMembershipGroup.find(({ memberKey }) => memberKey === memberkey);
-    const { DisplayName } = groupMember?.memberDetails ?? holder;
+    const member = together.find(({ MemberKey }) => MemberKey === memberkey) ?? holder;
     return {
-      path: assignedMembershipsPath(venueOf(holder), memberkey),
+      path: assignedMembershipsPath(venueOf(member), memberkey),
       part: membershipAssignedKey,
-      name: nameOf(membership.MembershipName, DisplayName),
+      name: nameOf(holder.membership.MembershipName, member.DisplayName),
       notPayableReason: membershipNotDueReason,
       // See `subscriptionPrice`.
       price: 'none',

@@ -4,7 +4,6 @@ import { CLUB_UNREACHABLE } from '../../../services/cloud/fresh-records.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { NestMembership } from '../../../services/web/nest/nest-membership.ts';
-import { SignedInMember } from '../../member/signed-in-member.ts';
 import { HostedCheckout } from '../../payment/gateway/hosted-checkout.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
 import { PlatformRecordedPayment } from '../../payment/platform-recorded-payment.ts';
@@ -22,7 +21,6 @@ export class MembershipPayment {
   private readonly checkout = inject(HostedCheckout);
   private readonly discounts = inject(BasketDiscounts);
   private readonly freeMemberships = inject(FreeMemberships);
-  private readonly member = inject(SignedInMember).person;
   private readonly navigation = inject(Navigation);
   private readonly nest = inject(NestMembership);
   private readonly overlays = inject(Overlays);
@@ -30,9 +28,9 @@ export class MembershipPayment {
   private readonly payment = inject(PlatformRecordedPayment);
 
   async byCard(basket: PricedBasket, gateway: MembershipGateway): Promise<void> {
-    const [member, payer] = [this.member(), this.parties.payer() ?? undefined];
-    if (!member || !(await this.areStillPayable(basket.rows))) return;
-    const request = membershipCheckoutRequest(basket, gateway, payer, member);
+    if (!(await this.areStillPayable(basket.rows))) return;
+    const payer = this.parties.payer() ?? undefined;
+    const request = membershipCheckoutRequest(basket, gateway, payer);
     const payables = membershipPayables(basket.rows);
     if (request) await this.payment.byCard(() => this.nest.checkout(request), payables);
     else this.checkout.showError();

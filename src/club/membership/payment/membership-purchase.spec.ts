@@ -1,6 +1,7 @@
 import { holdersInGroup, withMemberships } from '../current-memberships.ts';
 import { type MembershipHolder, membersOf } from '../member-with-membership.ts';
 import type { MembershipSetupEntry } from '../membership-setup.ts';
+import { membershipPayables } from './membership-payables.ts';
 import { membershipPurchase } from './membership-purchase.ts';
 
 const household = {
@@ -44,8 +45,8 @@ const membership = (key: string) => ({
   primaryMembershipKey: 7.5,
 });
 
-function family(info: object = {}) {
-  return withMemberships(membersOf(household as never), {
+function family(changes: object = {}) {
+  const info = {
     memberShipDetailsForMember: { sam: [membership('a')], leo: [membership('b')], mia: [] },
     primaryMemberShipDetails: {
       '7.5': [
@@ -54,8 +55,9 @@ function family(info: object = {}) {
         { memberKey: 'stranger', membershipAssignKey: 'c' },
       ],
     },
-    ...info,
-  } as never);
+    ...changes,
+  };
+  return withMemberships(membersOf(household as never), [{ ClubKey: 'riverside', info } as never]);
 }
 
 it('skips memberships that have ended', () => {
@@ -119,4 +121,59 @@ it('pays for the shared membership, even if a member has a newer one', () => {
   }) as MembershipHolder[];
   const { activeMembers } = membershipPurchase(sam!, type, holdersInGroup(sam!));
   expect(activeMembers.map(({ Key }) => Key)).toEqual(['a', 'b']);
+});
+
+describe('a membership at two venues', () => {
+  const year = (last: number) => ({ Validity: new Date(last, 2, 5).getTime() });
+  const at = (ClubKey: string, held: Readonly<Record<string, object>>) => ({
+    ClubKey,
+    info: {
+      memberShipDetailsForMember: Object.fromEntries(
+        Object.entries(held).map(([key, changes]) => [key, [{ ...membership(key), ...changes }]]),
+      ),
+      primaryMemberShipDetails: {
+        '7.5': Object.keys(held).map((key) => ({ memberKey: key, membershipAssignKey: key })),
+      },
+    },
+  });
+
+  it.each([
+    {
+      when: 'only his own venue has one',
+      venues: [at('riverside', {}), at('parkLane', { leo: {} })],
+      found: 'parkLane',
+    },
+    {
+      when: 'only the parent’s venue has one',
+      venues: [at('riverside', { leo: {} }), at('parkLane', {})],
+      found: 'riverside',
+    },
+    {
+      when: 'the one at his own venue lasts longer',
+      venues: [at('riverside', { leo: year(2098) }), at('parkLane', { leo: year(2099) })],
+      found: 'parkLane',
+    },
+    {
+      when: 'the one at his own venue has ended',
+      venues: [at('riverside', { leo: year(2098) }), at('parkLane', { leo: year(2020) })],
+      found: 'riverside',
+    },
+  ])('is the one at $found when $when', ({ venues, found }) => {
+    const leo = withMemberships(membersOf(household as never), venues as never)[2];
+    expect([leo?.ClubKey, leo?.membership?.MembershipAssignedKey]).toEqual([found, 'leo']);
+  });
+
+  it('is paid once if a parent and a child share it', () => {
+    const venues = [at('riverside', { sam: {} }), at('parkLane', { leo: {} })];
+    const [sam] = withMemberships(membersOf(household as never), venues as never);
+    const purchase = membershipPurchase(
+      sam as MembershipHolder,
+      type,
+      holdersInGroup(sam as MembershipHolder),
+    );
+    expect(membershipPayables([purchase]).map(({ path }) => path)).toEqual([
+      'Membership/MembershipAssigned/pc/riverside/sam',
+      'Membership/MembershipAssigned/pc/parkLane/leo',
+    ]);
+  });
 });

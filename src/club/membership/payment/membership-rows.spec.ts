@@ -22,6 +22,8 @@ const setup = {
 let keys = 0;
 const held = (MemberKey: string, changes: object = {}) =>
   ({
+    ParentClubKey: 'pc',
+    ClubKey: 'riverside',
     MemberKey,
     Key: `k${keys++}`,
     SetupKey: 'family',
@@ -36,7 +38,7 @@ const held = (MemberKey: string, changes: object = {}) =>
   }) as HeldMembership;
 
 const shown = (memberships: readonly HeldMembership[]) =>
-  unpaidRows(members, { held: memberships, setup }, 'Yearly', today()).map(
+  unpaidRows(members, { held: memberships, setups: { riverside: setup } }, 'Yearly', today()).map(
     ({ type, holders, price }) => [
       type.Name,
       holders.map(({ DisplayName }) => DisplayName).join(),
@@ -81,7 +83,7 @@ it.each([
 
 it('pays for each membership with its own key and admin fee', () => {
   const both = [held('mia', { Key: 'a' }), held('mia', { Key: 'b', AdminFees: undefined })];
-  const rows = unpaidRows(members, { held: both, setup }, 'Yearly', today());
+  const rows = unpaidRows(members, { held: both, setups: { riverside: setup } }, 'Yearly', today());
   expect(rows.map(purchaseOf)).toMatchObject([
     {
       AdminFees: '2.50',

@@ -25,7 +25,7 @@ export function purchaseOf({ holders, type }: MembershipRow): MembershipPurchase
 /** The family's unpaid memberships with one payment option, if their types are still on sale. */
 export function unpaidRows(
   members: readonly MemberWithMembership[],
-  { held, setup }: FamilyMemberships,
+  { held, setups }: FamilyMemberships,
   option: PaymentOption,
   today: CalendarDay,
 ): MembershipRow[] {
@@ -39,11 +39,16 @@ export function unpaidRows(
         !hasEnded(membership, today),
     ),
   );
-  return typesOnSale(setup).flatMap((type) =>
-    groupShared(unpaid.filter(({ SetupKey }) => SetupKey === type.SetupKey)).map((group) => {
-      const payment = type.TimePayments.find(({ Label }) => Label === option);
-      return rowOf(group, members, type, payment?.Value ?? group[0]!.Amount);
-    }),
+  const groups = groupShared(unpaid);
+  return Object.entries(setups).flatMap(([venue, setup]) =>
+    typesOnSale(setup).flatMap((type) =>
+      groups
+        .filter(([first]) => first?.ClubKey === venue && first.SetupKey === type.SetupKey)
+        .map((group) => {
+          const payment = type.TimePayments.find(({ Label }) => Label === option);
+          return rowOf(group, members, type, payment?.Value ?? group[0]!.Amount);
+        }),
+    ),
   );
 }
 
@@ -72,10 +77,15 @@ function rowOf(
     type,
     option: first!.PaymentOptions,
     price,
-    holders: group.flatMap(({ MemberKey, Key, ...record }) => {
+    holders: group.flatMap(({ ParentClubKey, ClubKey, MemberKey, Key, ...record }) => {
       const member = members.find((candidate) => candidate.MemberKey === MemberKey);
       return member
-        ? { ...member, membership: currentMembership({ ...record, Amount: price }, Key) }
+        ? {
+            ...member,
+            ParentClubKey,
+            ClubKey,
+            membership: currentMembership({ ...record, Amount: price }, Key),
+          }
         : [];
     }),
   };

@@ -5,6 +5,7 @@ import type {
 import { type PriceState, priceState } from '../../payment/method/price-state.ts';
 import { gatewayCurrency } from '../../payment/method/payment-setup.ts';
 import type { MembershipHolder, SelectedMember } from '../member-with-membership.ts';
+import type { MembershipSetupEntry } from '../membership-setup.ts';
 import type { MembershipGateway } from './membership-gateway.ts';
 
 /** A monthly membership that a card will pay for. */
@@ -15,6 +16,32 @@ export interface MonthlyMembershipOrder {
   readonly members: readonly SelectedMember[];
   /** What the member has seen that the card will pay. */
   readonly costs: MonthlyMembershipAmounts;
+}
+
+/** The parameters of the pages that set up the card payments for a monthly membership. */
+export function subscriptionParameters(
+  holder: MembershipHolder,
+  type: MembershipSetupEntry,
+  together: readonly MembershipHolder[],
+): {
+  readonly memberDetails: MembershipSetupEntry;
+  readonly memberWithMembership: MembershipHolder;
+  readonly selectedMembers: readonly SelectedMember[];
+} {
+  const primaryMembershipGroup = together.map((memberDetails) => ({
+    ClubKey: memberDetails.ClubKey ?? '',
+    memberKey: memberDetails.MemberKey,
+    membershipAssignKey: memberDetails.membership.MembershipAssignedKey,
+    memberDetails,
+  }));
+  return {
+    memberDetails: type,
+    memberWithMembership: { ...holder, primaryMembershipGroup, Setup: type },
+    selectedMembers: primaryMembershipGroup.map(({ memberKey, membershipAssignKey }) => ({
+      memberkey: memberKey,
+      membershipAssignedKey: membershipAssignKey,
+    })),
+  };
 }
 
 /** "free" if there's nothing to pay now or later. */

@@ -56,11 +56,19 @@ it('lists unpaid memberships by payment option, and starts with yearly at each v
   expect(rows()).toEqual(['AdultMia Monthly £16.50']);
   (page.nativeElement as HTMLElement).querySelector<HTMLElement>('.list .card')!.click();
   expect(family.opened).toMatchObject([
-    ['MembershipPaymentDetailsPage', { arr: [{ activeMembers: [{ Key: 'b' }] }] }],
+    [
+      'SubscribeDetailPage',
+      { selectedMembers: [{ memberkey: 'mia', membershipAssignedKey: 'b' }] },
+    ],
   ]);
   TestBed.inject(PageVisits).markRevisited(page.nativeElement);
   await waitUntilStable(page);
   expect(rows()).toEqual(['AdultSam Hartley Yearly £180.00']);
+  (page.nativeElement as HTMLElement).querySelector<HTMLElement>('.list .card')!.click();
+  expect(family.opened[1]).toMatchObject([
+    'MembershipPaymentDetailsPage',
+    { arr: [{ activeMembers: [{ Key: 'a' }] }] },
+  ]);
 });
 
 it('reads each record only once, and stops when the page closes', async () => {

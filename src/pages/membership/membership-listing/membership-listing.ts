@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Household } from '../../../club/member/household.ts';
 import { membersOf } from '../../../club/membership/member-with-membership.ts';
 import {
+  familyVenues,
   membershipPaymentOptions,
   type PaymentOption,
 } from '../../../club/membership/membership-record.ts';
@@ -12,6 +13,7 @@ import {
   purchaseOf,
   unpaidRows,
 } from '../../../club/membership/payment/membership-rows.ts';
+import { subscriptionParameters } from '../../../club/membership/payment/membership-subscription.ts';
 import { injectToday } from '../../../services/calendar/current-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -43,11 +45,9 @@ export class MembershipListingPage {
 
   private readonly members = computed(() => membersOf(this.memberInfo()?.[0]));
   protected readonly familyMemberships = liveRead(() => {
-    const [{ ParentClubKey = '', ClubKey = '' } = {}] = this.members();
-    const keys = this.members().map(({ MemberKey }) => MemberKey);
-    const venue = { parentClubKey: ParentClubKey, clubKey: ClubKey };
-    return this.ReadyToPay() && ParentClubKey && ClubKey
-      ? this.memberships.ofFamily(venue, keys)
+    const members = this.members();
+    return this.ReadyToPay() && familyVenues(members).length
+      ? this.memberships.ofFamily(members)
       : undefined;
   });
   protected readonly rows = computed(() => {
@@ -68,6 +68,12 @@ export class MembershipListingPage {
   }
 
   protected selectMemberShip(row: MembershipRow): void {
+    const { holders, option, type } = row;
+    if (option === 'Monthly') {
+      const parameters = subscriptionParameters(holders[0]!, type, holders);
+      void this.navigation.push('SubscribeDetailPage', parameters);
+      return;
+    }
     void this.navigation.push('MembershipPaymentDetailsPage', {
       membershipObj: this.rows().flatMap((listed) => purchaseOf(listed).activeMembers),
       arr: [purchaseOf(row)],

@@ -10,8 +10,8 @@ import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MembershipPage } from './membership-page.ts';
 
 const nest = `GET ${clubSettings.nestURL}`;
-const infoOf = (members: string) =>
-  `${nest}/membership/membershipinfo?${new URLSearchParams({ memberKeys: members, clubKey: 'riverside', parentClubKey: 'pc' })}`;
+const infoOf = (members: string, clubKey = 'riverside') =>
+  `${nest}/membership/membershipinfo?${new URLSearchParams({ memberKeys: members, clubKey, parentClubKey: 'pc' })}`;
 const gateway = `${nest}/membership/paymentgateway?activityCode=_blank&clubKey=riverside&parentClubKey=pc`;
 const cards = `${nest}/stripeconnect/cards?accountID=account&custmerID=customer`;
 
@@ -110,6 +110,26 @@ it('shows the price of a shared membership only once', async () => {
   expect(rows()[0]).toMatch(/£180\.00.*Pending/);
   expect(rows()[1]).toMatch(/Mia Hartley Adult \(shared with Sam Hartley\)/);
   expect(rows()[1]).not.toMatch(/£|Pending/);
+});
+
+it('also shows the membership of a child at another venue', async () => {
+  const child = { ...sam.FamilyMember[0], ClubKey: 'parkLane' };
+  await open(
+    {
+      [infoOf('sam,mia')]: infoWith({}),
+      [infoOf('sam,mia', 'parkLane')]: {
+        status: 200,
+        data: {
+          memberShipDetailsForMember: { mia: [{ ...membership, MembershipName: 'Junior' }] },
+        },
+      },
+    },
+    { ...sam, FamilyMember: [child] },
+  );
+  expect(rows()).toEqual([
+    expect.stringContaining('Sam Hartley Adult'),
+    expect.stringContaining('Mia Hartley Junior'),
+  ]);
 });
 
 it('reloads the memberships at each visit', async () => {

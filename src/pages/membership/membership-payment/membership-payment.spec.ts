@@ -24,6 +24,8 @@ const card = {
   PaymentSubCategory: { one: { PaymentGatewaySubCategoryName: 'UK Debit' } },
 };
 const memberOf = (MemberKey: string, DisplayName: string, IsPaid = false) => ({
+  ParentClubKey: 'pc',
+  ClubKey: 'riverside',
   MemberKey,
   DisplayName,
   Key: 'one',

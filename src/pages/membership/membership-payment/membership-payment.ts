@@ -7,7 +7,7 @@ import {
   type OnInit,
 } from '@angular/core';
 import { tap } from 'rxjs';
-import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { venueOf } from '../../../club/membership/membership-record.ts';
 import { Memberships } from '../../../club/membership/memberships.ts';
 import type { BasketRow, BasketTotals } from '../../../club/membership/payment/basket.ts';
 import { basketFee } from '../../../club/membership/payment/membership-checkout.ts';
@@ -41,7 +41,6 @@ export class MembershipPaymentPage implements OnInit {
   readonly totalMembershipObj = input<BasketTotals>();
 
   private readonly choice = inject(PaymentChoice);
-  private readonly member = inject(SignedInMember).person;
   private readonly memberships = inject(Memberships);
   private readonly overlays = inject(Overlays);
   private readonly payment = inject(MembershipPayment);
@@ -57,10 +56,10 @@ export class MembershipPaymentPage implements OnInit {
 
   protected readonly gateways = liveRead(() => {
     if (this.isFree()) return undefined;
-    const [[first], member] = [this.MembershipObj(), this.member()];
+    const [first] = this.MembershipObj();
     const error = () =>
       this.overlays.toast('Please try again..', { kind: 'error', duration: 2000 });
-    const read = first && member && this.memberships.gateways(first.ActivityCode, member);
+    const read = first && this.memberships.gateways(first.ActivityCode, venueOf(first));
     return read?.pipe(tap({ error }));
   });
 

@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { MemberWithMembership } from '../../../club/membership/member-with-membership.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { findAll, showPage, toasts } from '../../../testing/screen.ts';
+import { findAll, showPage, texts, toasts } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MembershipRenewPage } from './membership-renew.ts';
 
@@ -13,6 +13,8 @@ const AllMember = ['sam', 'mia'].map((MemberKey) => ({
   ClubKey: 'riverside',
 })) as object[] as MemberWithMembership[];
 const renewal = (MemberKey: string, Name: string) => ({
+  ParentClubKey: 'pc',
+  ClubKey: 'riverside',
   MemberKey,
   Key: `of ${MemberKey}`,
   SetupKey: Name,
@@ -100,15 +102,42 @@ it("doesn't renew a membership that the venue no longer sells", async () => {
   ]);
 });
 
+it('lists a monthly membership only if the member wants a different one', async () => {
+  const monthly = { ...renewal('mia', 'Junior'), PaymentOptions: 'Monthly' };
+  const memberships = { AllMember, RenewalArr: [renewal('sam', 'Adult'), monthly] };
+  await open({ ...memberships, ReadyToRenew: true });
+  expect(texts('.who b')).toEqual(['Adult']);
+  page.componentRef.setInput('ReadyToRenew', false);
+  page.componentRef.setInput('ReadyToModify', true);
+  await waitUntilStable(page);
+  expect(texts('.who b')).toEqual(['Adult', 'Junior']);
+});
+
 it('opens the membership types when the member wants a different membership', async () => {
-  await open({ AllMember, RenewalArr, ReadyToModify: true });
+  const memberInfo = [{ $key: 'sam' }];
+  await open({ AllMember, RenewalArr, memberInfo, ReadyToModify: true });
   await proceed(0, 1);
   expect(toasts()).toEqual(['Pick New Membership']);
   expect(family.opened).toEqual([
     [
       'MembershipdetailsPage',
-      { SelectedMember: AllMember[0], memberInfo: [AllMember[0]], AllMember },
+      { SelectedMember: AllMember[0], memberInfo, AllMember, IsWantToModify: true },
     ],
+  ]);
+});
+
+it('renews the memberships of only one venue at a time', async () => {
+  const elsewhere = { ...renewal('mia', 'Junior'), ClubKey: 'parkLane' };
+  await open({ AllMember, RenewalArr: [renewal('sam', 'Adult'), elsewhere], ReadyToRenew: true });
+  await proceed(0, 1);
+  expect([toasts(), family.opened]).toEqual([
+    ['Please renew the memberships of each venue separately'],
+    [],
+  ]);
+  findAll('input')[0]!.click();
+  await proceed();
+  expect(family.opened).toMatchObject([
+    ['MembershipPaymentDetailsPage', { arr: [{ Name: 'Junior', ClubKey: 'parkLane' }] }],
   ]);
 });
 

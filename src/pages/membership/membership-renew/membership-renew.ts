@@ -6,6 +6,7 @@ import {
   input,
   linkedSignal,
 } from '@angular/core';
+import type { Household } from '../../../club/member/household.ts';
 import type { MemberWithMembership } from '../../../club/membership/member-with-membership.ts';
 import type { HeldMembership } from '../../../club/membership/membership-record.ts';
 import {
@@ -13,7 +14,7 @@ import {
   purchaseOf,
   renewalRows,
 } from '../../../club/membership/payment/membership-rows.ts';
-import type { Renewal } from '../../../club/membership/renewal.ts';
+import { isRenewable, type Renewal } from '../../../club/membership/renewal.ts';
 import { asMoney } from '../../../club/money/money.ts';
 import { withKeyToggled } from '../../../services/lists/with-key-toggled.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -36,6 +37,8 @@ export class MembershipRenewPage {
   readonly RenewalArr = input<readonly Renewal[]>();
   /** The family's active memberships. The tab bar passes them, but this page doesn't use them. */
   readonly TotalSetup = input<readonly HeldMembership[]>();
+  /** A list with only the signed-in member. */
+  readonly memberInfo = input<readonly (Household | undefined)[]>();
   readonly ReadyToRenew = input<boolean>();
   readonly ReadyToModify = input<boolean>();
 
@@ -46,9 +49,11 @@ export class MembershipRenewPage {
     if (this.ReadyToRenew()) return 'Renew Membership';
     return this.ReadyToModify() ? 'Modify Membership' : undefined;
   });
-  protected readonly rows = linkedSignal(() =>
-    renewalRows(this.RenewalArr() ?? [], this.AllMember() ?? []),
-  );
+  protected readonly rows = linkedSignal(() => {
+    const memberships = this.RenewalArr() ?? [];
+    const listed = this.ReadyToRenew() ? memberships.filter(isRenewable) : memberships;
+    return renewalRows(listed, this.AllMember() ?? []);
+  });
   /** Keys of the ticked rows. A single membership to renew is already ticked. */
   protected readonly ticked = linkedSignal<readonly string[]>(() => {
     const [row, ...others] = this.rows();
@@ -69,13 +74,20 @@ export class MembershipRenewPage {
     if (this.ReadyToModify()) {
       if (chosen.length) this.overlays.toast('Pick New Membership', { duration: 4000 });
       const members = this.AllMember() ?? [];
+      const [first] = chosen.flatMap(({ holders }) => holders);
       void this.navigation.push('MembershipdetailsPage', {
-        SelectedMember: members[0],
-        memberInfo: members.slice(0, 1),
+        // Their own venue sells the new membership.
+        SelectedMember:
+          members.find(({ MemberKey }) => MemberKey === first?.MemberKey) ?? members[0],
+        memberInfo: this.memberInfo(),
         AllMember: members,
+        IsWantToModify: true,
       });
     } else if (this.ReadyToRenew()) {
       if (!chosen.length) return this.overlays.toast('Please tick a membership to renew');
+      if (new Set(chosen.map(({ holders }) => holders[0]?.ClubKey)).size > 1) {
+        return this.overlays.toast('Please renew the memberships of each venue separately');
+      }
       this.rows.set(chosen);
       this.ticked.set(chosen.map(({ key }) => key));
       const purchases = chosen.map(purchaseOf);

@@ -1,9 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { holdersInGroup, isUnpaid } from '../../../club/membership/current-memberships.ts';
 import type { MembershipHolder } from '../../../club/membership/member-with-membership.ts';
-import { isPaid, type VenueKeys } from '../../../club/membership/membership-record.ts';
+import { familyVenues, isPaid } from '../../../club/membership/membership-record.ts';
 import { Memberships } from '../../../club/membership/memberships.ts';
 import { membershipPurchase } from '../../../club/membership/payment/membership-purchase.ts';
+import { subscriptionParameters } from '../../../club/membership/payment/membership-subscription.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -21,7 +22,6 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 })
 export class MembershipSummary {
   readonly holder = input.required<MembershipHolder>();
-  readonly venue = input<VenueKeys>();
 
   private readonly memberships = inject(Memberships);
   private readonly navigation = inject(Navigation);
@@ -40,7 +40,7 @@ export class MembershipSummary {
 
   /** Only the payment needs the type, so it isn't loaded for a paid membership. */
   protected readonly type = liveRead(() => {
-    const [venue, { SetupKey = '' }] = [this.venue(), this.membership()];
+    const [[venue], { SetupKey = '' }] = [familyVenues(this.holders()), this.membership()];
     return venue && this.isToPay()
       ? this.overlays.withLoaderWhileReading(
           'Please wait...',
@@ -55,17 +55,11 @@ export class MembershipSummary {
     const holder = { ...this.holder(), Setup: type };
     const together = holdersInGroup(holder);
     if (holder.membership.PaymentOptions === 'Monthly') {
-      void this.navigation.push('SubscribeDetailPage', {
-        memberDetails: type,
-        memberWithMembership: holder,
-        selectedMembers: together.map(({ MemberKey, membership }) => ({
-          memberkey: MemberKey,
-          membershipAssignedKey: membership.MembershipAssignedKey,
-        })),
-      });
+      const parameters = subscriptionParameters(holder, type, together);
+      void this.navigation.push('SubscribeDetailPage', parameters);
       return;
     }
-    const purchase = membershipPurchase(holder, type, together);
+    const purchase = membershipPurchase(together[0]!, type, together);
     void this.navigation.push('MembershipPaymentDetailsPage', {
       membershipObj: purchase.activeMembers,
       arr: [purchase],

@@ -1,7 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { concat, NEVER } from 'rxjs';
+import type { Household } from '../../../club/member/household.ts';
 import { MembershipAssignments } from '../../../club/membership/choice/membership-assignments.ts';
 import { membershipChoiceError } from '../../../club/membership/choice/membership-choice-error.ts';
+import { showFamilyMemberships } from '../../../club/membership/choice/show-family-memberships.ts';
 import type { MemberWithMembership } from '../../../club/membership/member-with-membership.ts';
 import type { PaymentOption, VenueKeys } from '../../../club/membership/membership-record.ts';
 import type { MembershipSetupEntry } from '../../../club/membership/membership-setup.ts';
@@ -47,6 +49,8 @@ import { MembershipTypeCard } from './membership-type-card.ts';
 export class MembershipTypeList {
   readonly venue = input<VenueKeys>();
   readonly members = input.required<readonly MemberWithMembership[]>();
+  /** Set if the page below lists the memberships that a new one replaces. */
+  readonly family = input<readonly (Household | undefined)[]>();
 
   private readonly assignments = inject(MembershipAssignments);
   private readonly goBack = injectGoBack();
@@ -69,13 +73,15 @@ export class MembershipTypeList {
       const option = type.TimePayments.find(({ Label }) => Label === chosen);
       const members = this.members().filter(({ MemberKey }) => this.ticked().includes(MemberKey));
       const error = membershipChoiceError(type, option, members.length);
-      if (error || !option) {
+      const venue = this.venue();
+      if (error || !option || !venue) {
         this.overlays.toast(error?.message ?? '', { kind: error?.kind, duration: 4000 });
       } else if (option.Label === 'Monthly') {
-        await this.chooseStart(type, members);
-      } else if (await this.assignments.assign(type, option, members)) {
+        await this.chooseStart(type, members, venue);
+      } else if (await this.assignments.assign({ type, option, venue }, members)) {
         this.overlays.toast('Membership Added Successfully', { duration: 4000 });
-        await this.goBack();
+        const family = this.family();
+        await (family ? showFamilyMemberships(this.navigation, family, 2) : this.goBack());
       }
     },
   );
@@ -88,15 +94,18 @@ export class MembershipTypeList {
   private async chooseStart(
     type: MembershipSetupEntry,
     members: readonly MemberWithMembership[],
+    { parentClubKey: ParentClubKey, clubKey: ClubKey }: VenueKeys,
   ): Promise<void> {
     await this.navigation.push('MonthlymembershipPage', {
       memberDetails: type,
-      memberWithMembership: members[0],
+      // Their venue gets the request, so it must be the one that sells the membership.
+      memberWithMembership: members[0] && { ...members[0], ParentClubKey, ClubKey },
       selectedMembers: members.map(({ MemberKey }) => ({
         memberkey: MemberKey,
         membershipAssignedKey: '',
       })),
       paymentOption: 'Monthly',
+      memberInfo: this.family(),
     });
   }
 }

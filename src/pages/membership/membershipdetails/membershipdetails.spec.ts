@@ -133,6 +133,33 @@ describe('a member without a membership', () => {
     ]);
   });
 
+  it("shows the family's memberships if the new one replaces another", async () => {
+    await open(people, types);
+    page.componentRef.setInput('IsWantToModify', true);
+    findAll<HTMLInputElement>('input')[1]!.click();
+    await tap('£180.00 Yearly');
+    await tap('Confirm');
+    expect(family.opened).toEqual([
+      ['MembershipPage', { memberInfo: [people[0]] }],
+      ['back', 2],
+    ]);
+  });
+
+  it('sees what their own venue sells, if the parent belongs to another one', async () => {
+    const leo = member('leo', { ClubKey: 'parkLane' });
+    await open([leo, member('sam')], types, [member('sam')]);
+    expect(sent).toMatchObject([{ body: { clubKey: 'parkLane' } }]);
+    await tap('£16.50 Monthly');
+    findAll<HTMLInputElement>('input')[1]!.click();
+    await tap('Confirm');
+    expect(family.opened).toMatchObject([
+      [
+        'MonthlymembershipPage',
+        { memberWithMembership: { MemberKey: 'sam', ClubKey: 'parkLane' } },
+      ],
+    ]);
+  });
+
   it("sees an error if the membership can't be saved", async () => {
     allowLoggedError('A write failed');
     await open(people, types);

@@ -1,9 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
-import type { Person } from '../../../club/member/person-record.ts';
+import type { Household } from '../../../club/member/household.ts';
 import type {
   MembershipHolder,
   MemberWithMembership,
 } from '../../../club/membership/member-with-membership.ts';
+import { familyVenues } from '../../../club/membership/membership-record.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { MembershipSummary } from './membership-summary.ts';
@@ -16,9 +17,13 @@ import { MembershipTypeList } from './membership-type-list.ts';
   template: `
     <club-page-header heading="Membership" bell="never" />
     @if (holder(); as holder) {
-      <club-membership-summary [holder]="holder" [venue]="venue()" />
+      <club-membership-summary [holder]="holder" />
     } @else if (SelectedMember()) {
-      <club-membership-type-list [venue]="venue()" [members]="withoutMembership()" />
+      <club-membership-type-list
+        [venue]="venue()"
+        [members]="withoutMembership()"
+        [family]="IsWantToModify() ? memberInfo() : undefined"
+      />
     } @else {
       <main>
         <club-list-status heading="No member chosen" icon="card">
@@ -31,20 +36,21 @@ import { MembershipTypeList } from './membership-type-list.ts';
 })
 export class MembershipdetailsPage {
   readonly SelectedMember = input<MemberWithMembership>();
-  /** A list with only the signed-in member. Their venue sells the memberships. */
-  readonly memberInfo = input<readonly (Pick<Person, 'ParentClubKey' | 'ClubKey'> | undefined)[]>();
+  /** A list with only the signed-in member. */
+  readonly memberInfo = input<readonly (Household | undefined)[]>();
   /** The whole family. */
   readonly AllMember = input<readonly MemberWithMembership[]>();
+  /** Set if the member wants to replace a membership that ends soon. */
+  readonly IsWantToModify = input<boolean>();
 
   protected readonly holder = computed(() => {
     const { membership, ...member } = this.SelectedMember() ?? {};
     return membership && ({ ...member, membership } as MembershipHolder);
   });
+  /** Where the chosen member's memberships are sold. It isn't always the parent's venue. */
   protected readonly venue = computed(() => {
-    const { ParentClubKey, ClubKey } = this.memberInfo()?.[0] ?? {};
-    return ParentClubKey && ClubKey
-      ? { parentClubKey: ParentClubKey, clubKey: ClubKey }
-      : undefined;
+    const [self] = this.memberInfo() ?? [];
+    return self && familyVenues([this.SelectedMember() ?? self])[0];
   });
   protected readonly withoutMembership = computed(() =>
     (this.AllMember() ?? []).filter(({ membership }) => !membership),

@@ -21,7 +21,7 @@ let family: PayingFamily;
 let page: ComponentFixture<MonthlymembershipPage>;
 let sent: readonly SentRequest[];
 
-async function open(answers: Record<string, unknown>) {
+async function open(answers: Record<string, unknown>, inputs: object = {}) {
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -35,6 +35,7 @@ async function open(answers: Record<string, unknown>) {
     },
     selectedMembers: ['mia', 'leo'].map((memberkey) => ({ memberkey, membershipAssignedKey: '' })),
     paymentOption: 'Monthly',
+    ...inputs,
   });
 }
 
@@ -72,6 +73,16 @@ it('starts the membership in the last tapped month, and goes back two pages', as
   expect([toasts(), family.opened]).toEqual([
     ['Membership assigned successfully...'],
     [['back', 2]],
+  ]);
+});
+
+it("shows the family's memberships if the new one replaces another", async () => {
+  const memberInfo = [{ $key: 'sam' }];
+  await open({ [assigning]: { status: 200 } }, { memberInfo });
+  await confirm();
+  expect(family.opened).toEqual([
+    ['MembershipPage', { memberInfo }],
+    ['back', 3],
   ]);
 });
 

@@ -1,6 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { concat, defer, NEVER } from 'rxjs';
+import type { Household } from '../../../club/member/household.ts';
 import { MonthlyMembershipAssignments } from '../../../club/membership/choice/monthly-membership-assignments.ts';
+import { showFamilyMemberships } from '../../../club/membership/choice/show-family-memberships.ts';
 import type {
   MemberWithMembership,
   SelectedMember,
@@ -30,6 +32,8 @@ export class MonthlymembershipPage {
   readonly memberWithMembership = input<MemberWithMembership>();
   readonly selectedMembers = input<readonly SelectedMember[]>();
   readonly paymentOption = input<PaymentOption>('Monthly');
+  /** A list with only the signed-in member. Set if the membership replaces one that ends soon. */
+  readonly memberInfo = input<readonly (Household | undefined)[]>();
 
   private readonly assignments = inject(MonthlyMembershipAssignments);
   private readonly navigation = inject(Navigation);
@@ -53,7 +57,9 @@ export class MonthlymembershipPage {
       start: this.chosen(),
       paymentOption: this.paymentOption(),
     });
+    if (!isAssigned) return;
+    const family = this.memberInfo();
     // Skips the page with the membership types and returns to the family's memberships.
-    if (isAssigned) await this.navigation.pop(2);
+    await (family ? showFamilyMemberships(this.navigation, family, 3) : this.navigation.pop(2));
   });
 }

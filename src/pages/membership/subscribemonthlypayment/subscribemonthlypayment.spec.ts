@@ -28,7 +28,14 @@ const given = {
     DisplayName: 'Sam Hartley',
     Setup: { ActivityCode: '' },
     membership: { MembershipAssignedKey: 'one', SetupKey: 'family', MembershipName: 'Family' },
-    primaryMembershipGroup: [{ memberKey: 'mia', memberDetails: { DisplayName: 'Mia  Hartley' } }],
+    primaryMembershipGroup: [
+      {
+        ClubKey: 'riverside',
+        memberKey: 'mia',
+        membershipAssignKey: 'two',
+        memberDetails: { ParentClubKey: 'pc', MemberKey: 'mia', DisplayName: 'Mia  Hartley' },
+      },
+    ],
   },
   selectedMembers: [
     { memberkey: 'sam', membershipAssignedKey: 'one' },

@@ -26,6 +26,7 @@ class MembershipRenewPage {
   readonly ReadyToRenew = input();
   readonly ReadyToModify = input();
   readonly TotalSetup = input();
+  readonly memberInfo = input();
 }
 
 const sam = { FirstName: 'Sam', FamilyMember: { mia: { FirstName: 'Mia' } } };
@@ -187,6 +188,26 @@ it.each<{ when: string; records?: Record<string, Json>; kind?: object; prompts: 
     prompts: ['Pay Membership'],
   },
   {
+    when: "a child at another venue hasn't paid",
+    records: {
+      'Member/pc/riverside/sam/FamilyMember/mia/ClubKey': 'parkLane',
+      'Membership/MembershipAssigned/pc/parkLane/mia/held': { ...membership, IsPaid: false },
+    },
+    prompts: ['Pay Membership'],
+  },
+  {
+    when: 'a membership at another venue ends soon',
+    records: {
+      'Member/pc/riverside/sam/FamilyMember/mia/ClubKey': 'parkLane',
+      'Membership/MembershipSetup/pc/parkLane': venue['Membership/MembershipSetup/pc/riverside'],
+      'Membership/MembershipAssigned/pc/parkLane/mia/held': {
+        ...membership,
+        Validity: Date.now() + 7 * DAY,
+      },
+    },
+    prompts: ['Renew Membership'],
+  },
+  {
     when: 'an unpaid membership has ended',
     records: { [membershipPath('mia')]: { ...membership, IsPaid: false, Validity: 1 } },
     prompts: [],
@@ -260,7 +281,8 @@ it('opens the renewal page, and deactivates a membership on its last day', async
     [membershipPath('sam')]: { ...membership, Validity: Date.now() },
   });
   await tap('Modify');
-  const ofMia = { ...ending, MemberKey: 'mia', Key: 'held' };
+  const keys = { ParentClubKey: 'pc', ClubKey: 'riverside', Key: 'held' };
+  const ofMia = { ...ending, ...keys, MemberKey: 'mia' };
   expect(opened).toEqual([
     [
       MembershipRenewPage,
@@ -271,12 +293,24 @@ it('opens the renewal page, and deactivates a membership on its last day', async
         ],
         RenewalArr: [expect.objectContaining({ ...ofMia, Name: 'Adult' })],
         ReadyToModify: true,
+        memberInfo: [expect.objectContaining({ $key: 'sam' })],
         TotalSetup: [ofMia, expect.objectContaining({ MemberKey: 'sam' })],
       },
       expect.anything(),
     ],
   ]);
   expect(database.records.read(`${membershipPath('sam')}/IsActive`)).toBe(false);
+});
+
+it.each([
+  { PaymentOptions: 'Yearly', buttons: ['Renew', 'Modify'] },
+  // A renewal would cost one month's price for a whole year.
+  { PaymentOptions: 'Monthly', buttons: ['Modify'] },
+])('offers $buttons for a membership that is paid $PaymentOptions', async (row) => {
+  const ending = { ...membership, Validity: Date.now() + 7 * DAY };
+  const held = { ...ending, PaymentOptions: row.PaymentOptions };
+  await openTabs({ ...venue, [membershipPath('mia')]: held });
+  expect(texts('dialog .button')).toEqual(row.buttons);
 });
 
 it('stops all reads when it closes', async () => {

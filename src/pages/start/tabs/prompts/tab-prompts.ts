@@ -10,16 +10,17 @@ import {
 } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { switchMap, take } from 'rxjs';
-import { type Household, householdOf } from '../../../../club/member/household.ts';
+import { householdOf } from '../../../../club/member/household.ts';
 import { memberRoot, type PersonKeys, personPath } from '../../../../club/member/person-record.ts';
 import { membersOf } from '../../../../club/membership/member-with-membership.ts';
 import {
   assignedMembershipsPath,
   type HeldMembership,
+  venueOf,
 } from '../../../../club/membership/membership-record.ts';
 import { Memberships } from '../../../../club/membership/memberships.ts';
 import { needsPaymentReminder } from '../../../../club/membership/payment-reminder.ts';
-import { expiringMemberships } from '../../../../club/membership/renewal.ts';
+import { expiringMemberships, isRenewable } from '../../../../club/membership/renewal.ts';
 import { agreementTo, currentTerms, hasAgreed } from '../../../../club/parent-club/terms.ts';
 import { today } from '../../../../services/calendar/calendar-day.ts';
 import { FirebaseService } from '../../../../services/cloud/firebase-service.ts';
@@ -49,6 +50,12 @@ export class TabPrompts {
   private readonly records = inject(TabBarRecords);
   private readonly closed = signal<readonly Prompt[]>([]);
 
+  private readonly household = computed(() => {
+    const [{ memberKey, parentClubKey, clubKey }, person] = [this.member(), this.records.person()];
+    const keys = { ParentClubKey: parentClubKey, ClubKey: clubKey };
+    return person ? householdOf(memberKey, { ...person, ...keys }) : undefined;
+  });
+
   protected readonly terms = computed(() => {
     const person = this.records.person();
     const terms = currentTerms(this.records.parentClub() ?? {});
@@ -56,23 +63,17 @@ export class TabPrompts {
   });
 
   private readonly familyMemberships = toSignal(
-    toObservable(this.records.family).pipe(
-      switchMap((family) =>
-        this.memberships
-          .ofFamily(
-            this.member(),
-            family.map(({ key }) => key),
-          )
-          .pipe(take(1)),
-      ),
+    toObservable(this.household).pipe(
+      switchMap((household) => this.memberships.ofFamily(membersOf(household)).pipe(take(1))),
       retryOnRevisit(),
     ),
-    { initialValue: { held: [], setup: {} } },
+    { initialValue: { held: [], setups: {} } },
   );
   private readonly expiring = computed(() => {
-    const { held, setup } = this.familyMemberships();
-    return expiringMemberships(held, setup, today());
+    const { held, setups } = this.familyMemberships();
+    return expiringMemberships(held, setups, today());
   });
+  protected readonly canRenew = computed(() => this.expiring().toRenew.some(isRenewable));
 
   private readonly hasUnpaid = toSignal(
     toObservable(this.familyMemberships).pipe(
@@ -110,8 +111,9 @@ export class TabPrompts {
       });
     });
     effect(() => {
-      for (const { MemberKey, Key } of this.expiring().ending) {
-        this.write(assignedMembershipsPath(this.member(), MemberKey), Key, { IsActive: false });
+      for (const membership of this.expiring().ending) {
+        const path = assignedMembershipsPath(venueOf(membership), membership.MemberKey);
+        this.write(path, membership.Key, { IsActive: false });
       }
     });
   }
@@ -141,6 +143,7 @@ export class TabPrompts {
       AllMember: membersOf(this.household()),
       RenewalArr: this.expiring().toRenew,
       TotalSetup: this.familyMemberships().held,
+      memberInfo: [this.household()],
       ...choice,
     });
   }
@@ -154,15 +157,14 @@ export class TabPrompts {
     );
     const unconfirmed = this.injector.get(UnconfirmedPayments);
     await unconfirmed.refresh();
-    return memberships.some(({ MemberKey, Key, MembershipName: name = '' }) => {
-      const path = `${assignedMembershipsPath(this.member(), MemberKey)}/${Key}`;
-      return unconfirmed.startedAt([{ path, name }]) === undefined;
+    return memberships.some((membership) => {
+      const payment = {
+        path: assignedMembershipsPath(venueOf(membership), membership.MemberKey),
+        part: membership.Key,
+        name: membership.MembershipName,
+      };
+      return unconfirmed.startedAt([payment]) === undefined;
     });
-  }
-
-  private household(): Household | undefined {
-    const person = this.records.person();
-    return person ? householdOf(this.member().memberKey, person) : undefined;
   }
 
   /** Doesn't wait for the database. If a write fails, the next tab bar tries or asks again. */
