@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage } from '../../../testing/screen.ts';
+import { showPage, texts } from '../../../testing/screen.ts';
 import { MembershipDescriptionPage } from './membership-description.ts';
 
 const sections = (count: number) =>
@@ -10,6 +10,18 @@ const sections = (count: number) =>
       { header: `${index}`, desc: 'Text' },
     ]),
   );
+
+it('names the venue that sells the membership', async () => {
+  const family = new PayingFamily();
+  family.database.records.write('Club/Type2/pc/parkLane', { ClubName: 'Park Lane' });
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  await showPage(MembershipDescriptionPage, {
+    membershipSetup: { Name: 'Junior' },
+    venueKeys: { parentClubKey: 'pc', clubKey: 'parkLane' },
+  });
+  expect(texts('main')).toEqual([expect.stringMatching(/Junior ?Park Lane/)]);
+});
 
 it.each([
   { count: 5, open: [true, true, false, false, false] },

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import type { VenueKeys } from '../../../club/membership/membership-record.ts';
 import type {
   DescriptionSection,
   MembershipSetupEntry,
@@ -21,13 +22,15 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 })
 export class MembershipDescriptionPage {
   readonly membershipSetup = input<MembershipSetupEntry>();
+  /** The venue that sells it. By default, the signed-in member's. */
+  readonly venueKeys = input<VenueKeys>();
 
   private readonly member = inject(SignedInMember).person;
   private readonly venues = inject(Venues);
 
   protected readonly venue = liveRead(() => {
-    const member = this.member();
-    return member?.clubKey && this.venues.one(member.parentClubKey, member.clubKey);
+    const { parentClubKey = '', clubKey = '' } = this.venueKeys() ?? this.member() ?? {};
+    return clubKey && this.venues.one(parentClubKey, clubKey);
   });
   protected readonly sections = computed(() =>
     Object.entries(asRecords<DescriptionSection>(this.membershipSetup()?.Description)).map(

@@ -87,7 +87,10 @@ export class MembershipTypeList {
   );
 
   protected openDescription(membershipSetup: MembershipSetupEntry): void {
-    void this.navigation.push('MembershipDescriptionPage', { membershipSetup });
+    void this.navigation.push('MembershipDescriptionPage', {
+      membershipSetup,
+      venueKeys: this.venue(),
+    });
   }
 
   /** The next page lets the member choose the month in which a monthly membership starts. */
