@@ -66,6 +66,11 @@ export class UnconfirmedPayments {
     void this.refresh();
   }
 
+  /** Reads what other browser tabs have stored. */
+  refresh(): Promise<void> {
+    return this.change((payments) => payments);
+  }
+
   /**
    * When the latest unconfirmed payment for any of them was started. For screens only: another
    * browser tab may have started one since the last read.
@@ -180,11 +185,6 @@ export class UnconfirmedPayments {
             ),
           );
     return concat(of(undefined), reason);
-  }
-
-  /** Reads what other browser tabs have stored. */
-  refresh(): Promise<void> {
-    return this.change((payments) => payments);
   }
 
   /** Applies a change to the list as it is stored now, because browser tabs share it. */
