@@ -92,3 +92,12 @@ it.each([
   platform.database.merge(`Tournament/${parentClub}/${juniorOpen}`, change);
   expect(await checkout(...(order as [string]))).toBe(message);
 });
+
+it('takes no money for an entry that was withdrawn while the card page was open', async () => {
+  const page = await checkout(anastasia);
+  const place = `Tournament/${parentClub}/${juniorOpen}/Group/-DemoGroup0000000001/Member/${anastasia}`;
+  platform.database.merge(place, { IsActive: false });
+  const response = await post(page, { number: '1'.repeat(16) });
+  expect(await response.text()).toContain('Junior Open is no longer booked.');
+  expect(platform.database.read(place)).toMatchObject({ AmountPayStatus: 'Due' });
+});

@@ -40,6 +40,8 @@ export const entryPayment: PaymentHandler = {
     if (playersOf(tournament).includes(player.memberKey)) {
       if (copy && isPaidOrPending(copy)) return `${name} has already been paid.`;
     } else {
+      // Withdrawn on another phone. Paying would enter the player again.
+      if (order['HadPlace'] === true) return `${name} is no longer booked.`;
       if (isPast(tournament.LastEnrolmentDate, today())) return `Entries for ${name} have closed.`;
       if (isFull(tournament)) return `${name} is full.`;
     }
@@ -48,6 +50,11 @@ export const entryPayment: PaymentHandler = {
     const shownFee = moneyText(textOf(fieldsOf(order['turnamentDetails'])['TotalAmount']));
     const isEnough = difference(textOf(order['amount']), fee).gte(0);
     return isEnough && shownFee === fee ? undefined : `The entry fee for ${name} is ${fee}.`;
+  },
+
+  atCheckout(order, { database }) {
+    const { tournament, player } = entryOf(order, database)!;
+    return { ...order, HadPlace: playersOf(tournament).includes(player.memberKey) };
   },
 
   invoice(order, { database }) {

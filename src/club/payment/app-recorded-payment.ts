@@ -5,7 +5,7 @@ import { sent, stopped, type SubmitResult } from '../../services/forms/form.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import type { CheckoutSession } from '../../services/web/payment-requests.ts';
-import { notDueReason, type Payable, type PaymentTarget } from './check/payable.ts';
+import type { Payable, PaymentTarget } from './check/payable.ts';
 import { PaymentCheck } from './check/payment-check.ts';
 import { type AcquirerAddresses, AcquirerPage } from './gateway/acquirer-page.ts';
 import type { PaymentPageResult } from './gateway/gateway-page.ts';
@@ -76,12 +76,9 @@ export class AppRecordedPayment {
   private readonly writer = inject(RecordWriter);
   private readonly overlays = inject(Overlays);
 
-  /**
-   * For places in sessions and camps. If one can't be paid any more, it tells the member and
-   * reloads the start page.
-   */
+  /** If one of them can't be paid any more, this tells the member and reloads the start page. */
   areStillPayable(paysFor: readonly Payable[]): Promise<boolean> {
-    return this.paymentCheck.areStillPayable(paysFor, this.navigation, notDueReason);
+    return this.paymentCheck.areStillPayable(paysFor, this.navigation);
   }
 
   /**

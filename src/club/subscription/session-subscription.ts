@@ -84,12 +84,13 @@ export function subscribedMonths({
     path: `${path}/Member/${MemberKey}`,
     part: `MonthlySession/${MonthKey}`,
     name: [Description, MonthKey].filter(Boolean).join(', '),
+    notPayableReason: notSubscribableReason,
     price: { shown: Fee ?? SessionFee },
   }));
 }
 
 /** A second subscription would charge the member twice, because the first one continues. */
-export const notSubscribableReason: NotPayableReason<{
+const notSubscribableReason: NotPayableReason<{
   readonly IsActive?: boolean;
   readonly IsSubScribed?: number | string;
 }> = (month, place, payable) =>

@@ -10,7 +10,6 @@ import { PaymentCheck } from '../payment/check/payment-check.ts';
 import { gatewayAccount, type PaymentSetup } from '../payment/method/payment-setup.ts';
 import {
   monthlySubscribeRequest,
-  notSubscribableReason,
   subscribedMonths,
   type SubscribedSession,
   type SubscriptionOrder,
@@ -65,7 +64,7 @@ export class SessionSubscriptions {
    * sees why. The start page shows the new price.
    */
   private async areStillPayable(paysFor: readonly Payable[]): Promise<boolean> {
-    const check = await this.paymentCheck.check(paysFor, notSubscribableReason);
+    const check = await this.paymentCheck.check(paysFor);
     if (check.kind === 'closed' && check.payables.some(({ hasNewPrice }) => hasNewPrice)) {
       await this.navigation.reset();
     }

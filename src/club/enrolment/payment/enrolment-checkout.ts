@@ -1,8 +1,8 @@
 import { computed, inject, Injectable, type Signal, signal } from '@angular/core';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { SignedInMember } from '../../member/signed-in-member.ts';
 import type { SendTo } from '../../notification/staff-notifier.ts';
-import { notDueReason } from '../../payment/check/payable.ts';
 import { PaymentCheck } from '../../payment/check/payment-check.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
 import type { CheckoutItem } from '../checkout/checkout-items.ts';
@@ -50,6 +50,7 @@ export interface PaymentPageInputs {
 @Injectable()
 export class EnrolmentCheckout {
   private readonly paymentCheck = inject(PaymentCheck);
+  private readonly member = inject(SignedInMember).person;
   private readonly parties = inject(PaymentParties);
   private readonly pricing = inject(CheckoutPricing);
   private readonly navigation = inject(Navigation);
@@ -62,7 +63,10 @@ export class EnrolmentCheckout {
     isPayNow: false,
   });
   readonly state = this.current.asReadonly();
-  readonly payables = computed(() => sessionPayables(this.state().items));
+  readonly payables = computed(() => {
+    const { items, isPayNow } = this.state();
+    return sessionPayables(items, { isPayNow, memberKind: this.member()?.kind });
+  });
   readonly isEmpty = computed(() => !this.payables().length);
   /** Whether the club has set a price for everything. */
   readonly isPriced = computed(() => areAllPriced(this.state().items));
@@ -111,13 +115,13 @@ export class EnrolmentCheckout {
     const payment = this.state();
     const check = payment.isPayNow
       ? await this.paymentCheck.check(payablesWithAvailability(this.payables()))
-      : await this.paymentCheck.check(this.payables(), notDueReason);
+      : await this.paymentCheck.check(this.payables());
     switch (check.kind) {
       case 'payable':
         return this.hasCurrentDiscounts();
       case 'closed':
         if (check.payables.some(({ hasNewPrice }) => hasNewPrice)) await this.navigation.reset();
-        else this.showItems(itemsWithout(payment.items, check.payables));
+        else await this.continueWith(itemsWithout(payment.items, check.payables));
         return false;
       case 'stopped':
         return false;
@@ -135,6 +139,12 @@ export class EnrolmentCheckout {
     this.showItems(refreshed);
     this.overlays.toast(DISCOUNT_CHANGED, { kind: 'info', duration: 8000, closeButton: true });
     return false;
+  }
+
+  /** Without any of them, the page would be a dead end. */
+  private async continueWith(items: readonly CheckoutItem[]): Promise<void> {
+    this.showItems(items);
+    if (this.isEmpty()) await this.navigation.reset();
   }
 
   private showItems(items: readonly CheckoutItem[]): void {

@@ -317,12 +317,24 @@ describe('a payment without an outcome', () => {
     TestBed.inject(UnconfirmedPayments).startedAt(TestBed.inject(EnrolmentCheckout).payables());
 
   it('is waited for after the card page was closed, with a message if it takes long', async () => {
+    family.book('mia');
     const { page, finish } = await pay({});
     page.close();
     await finish();
     expect([startedAt() instanceof Date, toasts()]).toEqual([true, []]);
     await vi.advanceTimersByTimeAsync(5000);
     expect(toasts()).toEqual([expect.stringContaining('No card payment has arrived yet')]);
+  });
+
+  it('is not confirmed if the place has since been removed on another phone', async () => {
+    family.book('mia');
+    const { page, finish } = await pay({});
+    family.book('mia', { ...unpaidPlace, IsActive: false });
+    page.close();
+    await finish();
+    await vi.advanceTimersByTimeAsync(5000);
+    const reason = 'Junior Tennis (Mia Hartley) is no longer booked.';
+    expect(toasts()).toEqual([`${reason} If you've paid, please contact the club.`]);
   });
 
   it('shows no message if it is recorded at once', async () => {

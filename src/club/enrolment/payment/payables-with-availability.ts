@@ -17,11 +17,12 @@ import { currentDatePrice } from './current-date-price.ts';
 import { newPlaceReason, type SessionPayable } from './session-payables.ts';
 import { enrolmentKeysOf } from './session-payment-request.ts';
 
+const CANCELLED = closed('has been cancelled');
 const GONE = closed('is no longer available');
 const FULL = closed('is now full');
 
 const reasons: Readonly<Partial<Record<UnavailableReason, NotPayable>>> = {
-  cancelled: closed('has been cancelled'),
+  cancelled: CANCELLED,
   over: closed('has finished'),
   full: FULL,
 };
@@ -61,18 +62,17 @@ function offerPrice(item: CheckoutItem): ExpectedPrice {
   return { shown, current };
 }
 
-/** Whether the person already has the place or the date that the item pays for. */
+/**
+ * Whether the item pays for a place or a date that the person already has. Its own record then says
+ * whether it's still booked.
+ */
 function hasPlace(session: Session | undefined, item: CheckoutItem): boolean {
   const place = session?.Member?.[item.MemberKey];
   return item.PaymentOption === 102
-    ? isBooked(place, item.WeeklySessionKey)
+    ? item.PaymentFrom === 'enroll' || isBooked(place, item.WeeklySessionKey)
     : place?.IsActive === true;
 }
 
-/**
- * If the person already has the place or the date, only the payment matters, unless the club has
- * cancelled the date.
- */
 function notOfferedReason(item: CheckoutItem): NotPayableReason<Session> {
   return (_, session) => {
     const date =
@@ -81,7 +81,8 @@ function notOfferedReason(item: CheckoutItem): NotPayableReason<Session> {
             ({ Key }) => Key === item.WeeklySessionKey,
           )
         : undefined;
-    if (date?.unavailableReason !== 'cancelled' && hasPlace(session, item)) return undefined;
+    if (date?.unavailableReason === 'cancelled') return CANCELLED;
+    if (hasPlace(session, item)) return undefined;
     if (!session || !isOffered(session, today())) return GONE;
     if (item.PaymentOption !== 102) return isFull(session) ? FULL : undefined;
     return date ? date.unavailableReason && reasons[date.unavailableReason] : GONE;

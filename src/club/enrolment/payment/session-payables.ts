@@ -1,4 +1,5 @@
 import { daysBetween, today } from '../../../services/calendar/calendar-day.ts';
+import type { PersonKind } from '../../member/person-record.ts';
 import { isPaidOrPending } from '../../payment/amounts/payment-fields.ts';
 import {
   alreadyPaidReason,
@@ -12,6 +13,7 @@ import { hasEarlierPayment, placeSince } from '../../place/place-snapshot.ts';
 import { paidBySubscriptionReason } from '../../session/paid-by-subscription.ts';
 import type { PlaceInSession } from '../../session/session-record.ts';
 import { isBooked } from '../../session/weekly/date-bookings.ts';
+import { isDateCancelled } from '../attendance.ts';
 import {
   type CheckoutItem,
   chosenInstallments,
@@ -29,19 +31,31 @@ export interface SessionPayable extends Payable {
   readonly installment?: SelectedInstallment;
 }
 
-/** Everything that the selected items pay for. */
-export function sessionPayables(items: readonly CheckoutItem[]): readonly SessionPayable[] {
-  return items.filter(({ IsSelected }) => IsSelected).flatMap(payablesOf);
+interface SessionPayment {
+  /** Whether the payment also books the places. */
+  readonly isPayNow?: boolean;
+  /** The signed-in member's. School and camp members can book weekly dates too. */
+  readonly memberKind: PersonKind | undefined;
 }
 
-function payablesOf(item: CheckoutItem): readonly SessionPayable[] {
+/** Everything that the selected items pay for. */
+export function sessionPayables(
+  items: readonly CheckoutItem[],
+  payment: SessionPayment,
+): readonly SessionPayable[] {
+  return items.filter(({ IsSelected }) => IsSelected).flatMap((item) => payablesOf(item, payment));
+}
+
+function payablesOf(
+  item: CheckoutItem,
+  { isPayNow, memberKind }: SessionPayment,
+): readonly SessionPayable[] {
   const { SessionName, MemberName } = item;
-  const copies = enrolmentPaths(enrolmentKeysOf(item));
-  // School and camp members can book weekly dates too. Their own copies are at another path.
-  const path = item.PaymentOption === 102 ? copies.session : copies.member;
+  const { member: path } = enrolmentPaths({ ...enrolmentKeysOf(item), memberKind });
   const payable = (price: ExpectedPrice, what?: string, part?: string) => {
     const course = [SessionName, what].filter(Boolean).join(', ');
-    return { item, path, part, name: MemberName ? `${course} (${MemberName})` : course, price };
+    const name = MemberName ? `${course} (${MemberName})` : course;
+    return { item, path, part, name, notPayableReason: notDueReason, price };
   };
   switch (item.PaymentOption) {
     case 101:
@@ -63,8 +77,7 @@ function payablesOf(item: CheckoutItem): readonly SessionPayable[] {
             item.IndividualSession,
             `WeeklySession/${item.WeeklySessionKey}`,
           ),
-          // Members who book a date now don't have it yet.
-          notPayableReason: item.PaymentFrom === 'paynow' ? alreadyPaidReason : notDueReason,
+          notPayableReason: dateReason(item),
         },
       ];
     case 104:
@@ -78,8 +91,10 @@ function payablesOf(item: CheckoutItem): readonly SessionPayable[] {
         ),
         installment,
       }));
-    default:
-      return [payable(termPrice(item))];
+    default: {
+      const term = payable(termPrice(item));
+      return [isPayNow ? { ...term, notPayableReason: alreadyPaidReason } : term];
+    }
   }
 }
 
@@ -103,6 +118,14 @@ function bookedDatePrice({ SessionFee, WeeklySessionKey }: WeeklyPaymentRow): Ex
         ? place?.WeeklySession?.[WeeklySessionKey]?.AmountDue
         : SessionFee,
   };
+}
+
+/** Members who book a date now don't have it yet. */
+function dateReason(item: WeeklyPaymentRow): NotPayableReason<MemberSession> {
+  const findReason = item.PaymentFrom === 'paynow' ? alreadyPaidReason : notDueReason;
+  return (date, place, payable) =>
+    findReason(date, place, payable) ??
+    (isDateCancelled(place, item.WeeklySessionKey) ? closed('has been cancelled') : undefined);
 }
 
 const monthNotPayableReason: NotPayableReason<MemberSession> = (month, place, payable) =>

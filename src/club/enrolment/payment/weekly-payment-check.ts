@@ -5,17 +5,13 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { isSameAmount } from '../../money/money.ts';
-import { closed, type NotPayableReason, type Payable } from '../../payment/check/payable.ts';
 import { PlatformRecordedPayment } from '../../payment/platform-recorded-payment.ts';
-import { isDateCancelled } from '../attendance.ts';
 import type { CheckoutItem } from '../checkout/checkout-items.ts';
 import { CheckoutPricing } from '../checkout/checkout-pricing.ts';
 import type { SelectedPlace } from '../checkout/selected-place.ts';
-import { enrolmentPaths, type MemberSession } from '../enrolment-record.ts';
 import { DISCOUNT_CHANGED } from './enrolment-checkout.ts';
 import { payablesWithAvailability } from './payables-with-availability.ts';
-import { type SessionPayable, sessionPayables } from './session-payables.ts';
-import { enrolmentKeysOf } from './session-payment-request.ts';
+import { sessionPayables } from './session-payables.ts';
 
 /** Checks dates of a weekly session just before taking money for them. */
 @Injectable()
@@ -35,28 +31,14 @@ export class WeeklyPaymentCheck {
     dates: readonly CheckoutItem[],
     total: string,
   ): Promise<boolean> {
-    const payables = sessionPayables(dates);
-    const isPayable = await this.payment.areStillPayable([
-      ...payablesWithAvailability(payables),
-      ...payables.map((payable) => this.attendance(payable)),
-    ]);
-    if (!isPayable) return false;
+    const payables = sessionPayables(dates, { memberKind: this.member()?.kind });
+    if (!(await this.payment.areStillPayable(payablesWithAvailability(payables)))) return false;
     const current = await this.currentTotal(place, dates);
     if (current === undefined) return false;
     if (isSameAmount(current, total)) return true;
     this.overlays.toast(DISCOUNT_CHANGED, { kind: 'info', duration: 8000, closeButton: true });
     await this.navigation.reset();
     return false;
-  }
-
-  /** The club cancels a date in the person's own copy of the place. */
-  private attendance({ item, name }: SessionPayable): Payable {
-    const keys = { ...enrolmentKeysOf(item), memberKind: this.member()?.kind };
-    const notPayableReason: NotPayableReason<MemberSession> = (_, place) =>
-      item.PaymentOption === 102 && isDateCancelled(place, item.WeeklySessionKey)
-        ? closed('has been cancelled')
-        : undefined;
-    return { path: enrolmentPaths(keys).member, name, notPayableReason, price: 'none' };
   }
 
   /** Undefined if the platform doesn't respond. In that case, the member has seen an error. */

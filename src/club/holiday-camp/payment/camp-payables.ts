@@ -14,6 +14,8 @@ import { discountedPrice } from '../basket/discount-lines.ts';
 import type { CampDiscount } from '../camp-record.ts';
 import { campPlacePaths, type MemberHolidayCamp } from '../member-camp.ts';
 
+const HAS_CHANGED = closed('has changed');
+
 /**
  * The unpaid sessions of a place. If another phone adds one while the card page is open, the place
  * stays unpaid, and only its sessions show that the payment has arrived.
@@ -22,7 +24,7 @@ export function campPaymentTargets(place: CheckoutCamp, member: PersonKeys): Pay
   const target = {
     path: campPlacePaths(place.$key, placeOwnerKeys(place, member)).member,
     name: `${place.CampName} (${place.UserName})`,
-    notPayableReason: isPaidReason,
+    notPayableReason: sessionReason,
   };
   const sessions = dueSessions(place);
   return sessions.length
@@ -37,9 +39,8 @@ export function campPayables(
   discounts: readonly CampDiscount[],
 ): Payable[] {
   const notPayableReason: NotPayableReason<MemberHolidayCamp> = (session, record, target) =>
-    notDueReason(record, record, target) ??
-    isPaidReason(session, record, target) ??
-    (record && sessionKeys(record) === sessionKeys(place) ? undefined : closed('has changed'));
+    sessionReason(session, record, target) ??
+    (record && sessionKeys(record) === sessionKeys(place) ? undefined : HAS_CHANGED);
   const price = {
     shown: discountedPrice(place.AmountDue, place.Discounts),
     current: ({ AmountDue }: MemberHolidayCamp) => discountedPrice(AmountDue, discounts),
@@ -47,8 +48,10 @@ export function campPayables(
   return campPaymentTargets(place, member).map((one) => ({ ...one, notPayableReason, price }));
 }
 
-const isPaidReason: NotPayableReason<MemberHolidayCamp> = (session, place) =>
-  alreadyPaidReason(place) ?? alreadyPaidReason(session);
+const sessionReason: NotPayableReason<MemberHolidayCamp> = (session, place, target) =>
+  notDueReason(place, place, target) ??
+  alreadyPaidReason(session) ??
+  (!session || session.IsActive === false ? HAS_CHANGED : undefined);
 
 function sessionKeys(place: Pick<MemberHolidayCamp, 'Session'>): string {
   return dueSessions(place)

@@ -67,6 +67,8 @@ export function basketPrices(
   return rows.map((row, index) => ({
     path: membershipSetupPath(venueOf(row)),
     name: nameOf(row.Name, row.activeMembers.map(({ DisplayName }) => DisplayName).join(', ')),
+    // `membershipPayables` checks the records.
+    notPayableReason: () => undefined,
     price: {
       shown: row.FinalPrice,
       current: (setup?: MembershipSetup) =>

@@ -2,22 +2,27 @@ import type { Observable } from 'rxjs';
 import { type AnyAmount, asMoney, isSameAmount } from '../../money/money.ts';
 import type { PaymentFields } from '../amounts/payment-fields.ts';
 
-/** What a payment is for, with the record that shows whether it has arrived. */
-export interface PaymentTarget {
+/** The record that a payment changes, or the part of it that is paid separately. */
+export interface PaidRecord {
   /** Database path of the place, booking or bill. */
   readonly path: string;
-  /** A child of the record that is paid separately: "MonthlySession/Mar-2025". */
+  /** A child of the record: "MonthlySession/Mar-2025". */
   readonly part?: string;
   /** As the member knows it: "Junior Tennis (Mia Hartley)". */
   readonly name: string;
-  /** Set this if `AmountPayStatus` alone doesn't decide. */
-  readonly notPayableReason?: NotPayableReason<never>;
-  /** Emits once the payment is confirmed. Set this if the record alone doesn't show it. */
-  readonly confirmation?: Observable<unknown>;
 }
 
+/** What a payment is for, and how the app finds out whether it has arrived. */
+export type PaymentTarget = PaidRecord &
+  (
+    | { readonly notPayableReason: NotPayableReason<never> }
+    /** Emits once the payment is confirmed, if the record alone doesn't show it. */
+    | { readonly confirmation: Observable<unknown> }
+  );
+
 /** Something to check just before taking money for it. */
-export interface Payable extends PaymentTarget {
+export interface Payable extends PaidRecord {
+  readonly notPayableReason: NotPayableReason<never>;
   /**
    * The price that the member sees. A payment stops if the club has changed it. "none" is for
    * records without a price, such as a hold of a court slot.
@@ -48,7 +53,7 @@ export interface NotPayable {
 export type NotPayableReason<Stored extends object> = (
   part: PayablePart | undefined,
   record: Stored | undefined,
-  payable: PaymentTarget,
+  payable: PaidRecord,
 ) => NotPayable | undefined;
 
 /** A place, or one of its months, dates or installments. */
@@ -111,7 +116,7 @@ export function priceReason(
 /** The part of the record that contains the payment fields. */
 export function paymentFieldsOf(
   record: object | null,
-  { part = '' }: Pick<PaymentTarget, 'part'>,
+  { part = '' }: Pick<PaidRecord, 'part'>,
 ): PayablePart | undefined {
   const keys = part.split('/').filter(Boolean);
   return keys.reduce<unknown>(childOf, record ?? undefined) as PayablePart | undefined;

@@ -2,13 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { FreshRecords, type RecordSource } from '../../../services/cloud/fresh-records.ts';
 import type { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import {
-  alreadyPaidReason,
-  type NotPayableReason,
-  type Payable,
-  paymentFieldsOf,
-  priceReason,
-} from './payable.ts';
+import { type NotPayableReason, type Payable, paymentFieldsOf, priceReason } from './payable.ts';
 import { UnconfirmedPayments } from './unconfirmed-payments.ts';
 
 /** Something that can't be paid any more. */
@@ -41,28 +35,23 @@ export class PaymentCheck {
    * Returns true if all of them can still be paid. If one can't, it tells the member and reloads
    * the start page, because the price of the others can depend on it.
    */
-  async areStillPayable<Stored extends object>(
+  async areStillPayable(
     payables: readonly Payable[],
     navigation: Pick<Navigation, 'reset'>,
-    defaultReason?: NotPayableReason<Stored>,
   ): Promise<boolean> {
-    const { kind } = await this.check(payables, defaultReason);
+    const { kind } = await this.check(payables);
     if (kind === 'closed') await navigation.reset();
     return kind === 'payable';
   }
 
   /** For pages that go on with what can still be paid. */
-  async check<P extends Payable, Stored extends object>(
-    payables: readonly P[],
-    defaultReason: NotPayableReason<Stored> = alreadyPaidReason,
-  ): Promise<PaymentCheckResult<P>> {
-    const sources = payables.map(({ path, record }) => (record ?? path) as RecordSource<Stored>);
+  async check<P extends Payable>(payables: readonly P[]): Promise<PaymentCheckResult<P>> {
+    const sources = payables.map(({ path, record }) => (record ?? path) as RecordSource<object>);
     const records = await this.overlays.withLoader('Please wait', () => this.records.read(sources));
     if (!records) return { kind: 'stopped' };
     const checked = payables.map((payable, index) => {
       const record = records[index] ?? undefined;
-      const findReason =
-        (payable.notPayableReason as NotPayableReason<Stored> | undefined) ?? defaultReason;
+      const findReason = payable.notPayableReason as NotPayableReason<object>;
       const part = paymentFieldsOf(record ?? null, payable);
       const reason = findReason(part, record, payable);
       return {
@@ -75,7 +64,7 @@ export class PaymentCheck {
       if (!(await this.unconfirmed.readStartedAt(payables))) return { kind: 'payable' };
       // The first payment may arrive while the question is open, so check again.
       return (await this.unconfirmed.confirmPayingAgain(payables))
-        ? this.check(payables, defaultReason)
+        ? this.check(payables)
         : { kind: 'stopped' };
     }
     // Several parts of a place can have the same name.

@@ -21,6 +21,7 @@ import {
   type NotPayable,
   type NotPayableReason,
   paidReason,
+  type PaidRecord,
   type PaymentTarget,
   paymentFieldsOf,
 } from './payable.ts';
@@ -75,13 +76,13 @@ export class UnconfirmedPayments {
    * When the latest unconfirmed payment for any of them was started. For screens only: another
    * browser tab may have started one since the last read.
    */
-  startedAt(payables: readonly PaymentTarget[]): Date | undefined {
+  startedAt(payables: readonly PaidRecord[]): Date | undefined {
     const payment = this.payments().findLast((one) => isForAny(one, payables));
     return payment && new Date(payment.at);
   }
 
   /** The same, for a check before a payment. */
-  async readStartedAt(payables: readonly PaymentTarget[]): Promise<Date | undefined> {
+  async readStartedAt(payables: readonly PaidRecord[]): Promise<Date | undefined> {
     await this.refresh();
     return this.startedAt(payables);
   }
@@ -98,7 +99,7 @@ export class UnconfirmedPayments {
   }
 
   /** Wait for this before taking money, so that other browser tabs know about it. */
-  async add(payables: readonly PaymentTarget[], abandonedAfter = ABANDONED_AFTER): Promise<void> {
+  async add(payables: readonly PaidRecord[], abandonedAfter = ABANDONED_AFTER): Promise<void> {
     if (!payables.length) return;
     const at = Date.now();
     const payment = { nodes: payables.map(nodeOf), at, until: at + abandonedAfter };
@@ -109,7 +110,7 @@ export class UnconfirmedPayments {
    * Call this before taking money. If an earlier payment may have gone through, it asks the member
    * whether to pay again.
    */
-  async confirmPayingAgain(payables: readonly PaymentTarget[]): Promise<boolean> {
+  async confirmPayingAgain(payables: readonly PaidRecord[]): Promise<boolean> {
     const startedAt = await this.readStartedAt(payables);
     if (!startedAt) return true;
     const time = startedAt.toLocaleString('en-GB', { dateStyle: 'medium', timeStyle: 'short' });
@@ -125,7 +126,7 @@ export class UnconfirmedPayments {
    * Call this once the outcome is known, whether from the card page, the club's records or the
    * member.
    */
-  remove(payables: readonly PaymentTarget[]): Promise<void> {
+  remove(payables: readonly PaidRecord[]): Promise<void> {
     return this.change((payments) => payments.filter((one) => !isForAny(one, payables)));
   }
 
@@ -172,18 +173,15 @@ export class UnconfirmedPayments {
 
   /** Emits undefined as long as it can still be paid, and before it has loaded. */
   private notPayable(payable: PaymentTarget): Observable<NotPayable | undefined> {
-    const { path, confirmation } = payable;
-    const findReason =
-      (payable.notPayableReason as NotPayableReason<object> | undefined) ?? alreadyPaidReason;
-    const reason = confirmation
-      ? confirmation.pipe(map(() => paidReason(undefined)))
-      : this.firebase
-          .live<object>(path)
-          .pipe(
-            map((record) =>
-              findReason(paymentFieldsOf(record, payable), record ?? undefined, payable),
-            ),
-          );
+    if ('confirmation' in payable) {
+      return concat(of(undefined), payable.confirmation.pipe(map(() => paidReason(undefined))));
+    }
+    const findReason = payable.notPayableReason as NotPayableReason<object>;
+    const reason = this.firebase
+      .live<object>(payable.path)
+      .pipe(
+        map((record) => findReason(paymentFieldsOf(record, payable), record ?? undefined, payable)),
+      );
     return concat(of(undefined), reason);
   }
 
@@ -218,10 +216,10 @@ function outcomeOf(
   return reasons.every((reason) => reason?.kind === 'paid') ? { kind: 'paid' } : undefined;
 }
 
-function isForAny({ nodes }: UnconfirmedPayment, payables: readonly PaymentTarget[]): boolean {
+function isForAny({ nodes }: UnconfirmedPayment, payables: readonly PaidRecord[]): boolean {
   return payables.some((payable) => nodes.includes(nodeOf(payable)));
 }
 
-function nodeOf({ path, part = '' }: PaymentTarget): string {
+function nodeOf({ path, part = '' }: PaidRecord): string {
   return joinPath(path, part);
 }

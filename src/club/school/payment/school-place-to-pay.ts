@@ -1,5 +1,5 @@
 import { fullName } from '../../member/full-name.ts';
-import type { Payable } from '../../payment/check/payable.ts';
+import { notDueReason, type Payable } from '../../payment/check/payable.ts';
 import type { PlaceCopyPaths } from '../../place/place-copies.ts';
 import { type MemberSchoolSession, schoolCopyPaths } from '../school-place-record.ts';
 
@@ -72,6 +72,7 @@ export function schoolPayable(place: SchoolPlaceToPay, fee = place.SessionFee): 
   return {
     path: copiesToPay(place).member,
     name: `${place.SessionName} (${place.MemberName})`,
+    notPayableReason: notDueReason,
     price: { shown: fee, current: ({ SessionFee }: MemberSchoolSession) => SessionFee },
   };
 }

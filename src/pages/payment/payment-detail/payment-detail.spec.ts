@@ -242,6 +242,7 @@ it('takes no payment for a place that has since been paid, and shows the new tot
   await tap('Pay ');
   await vi.waitFor(() => expect(findAll('main')[0]?.textContent).toContain('Nothing to pay'));
   expect([findAll('.footer'), family.requests()]).toEqual([[], []]);
+  expect(family.opened).toEqual([['reset']]);
 });
 
 it('takes no payment if the card charge rises while the place is being checked', async () => {

@@ -6,6 +6,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { mockRequests, parseForm, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily, termToPay } from '../../../testing/paying-family.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
 import { findAll, findControl, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { WeeklypaymentPage } from './weeklypayment.ts';
 
@@ -151,9 +152,14 @@ it('adds the card charge only to card payments', async () => {
 });
 
 it.each([
-  { who: 'a member of a venue', records: 'Member/pc/riverside' },
-  { who: 'someone who only joined a holiday camp', records: 'HolidayCampMember/pc' },
-])('takes no payment for a date that has since been paid for $who', async ({ records }) => {
+  { who: 'a member of a venue', user: {}, records: 'Member/pc/riverside' },
+  {
+    who: 'someone who only joined a holiday camp',
+    user: { IsHolidayCampMember: true },
+    records: 'HolidayCampMember/pc',
+  },
+])('takes no payment for a date that has since been paid for $who', async ({ user, records }) => {
+  await signInSam(user);
   const paid = { WeeklySession: { w1: { AmountPayStatus: 'Paid' } } };
   family.book('mia', paid);
   family.database.records.write('Member/pc/riverside/mia', null);

@@ -21,6 +21,7 @@ import { WeeklyMethodSettings } from '../../../club/enrolment/weekly/weekly-meth
 import { bookingOf, type WeeklyOrder } from '../../../club/enrolment/weekly/weekly-order.ts';
 import { weeklyPaymentMethods } from '../../../club/enrolment/weekly/weekly-payment-methods.ts';
 import { WeeklyPayment } from '../../../club/enrolment/weekly/weekly-payment.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { unconfirmedBooking } from '../../../club/payment/check/warn-may-have-paid.ts';
 import { confirmCashOrWallet } from '../../../club/payment/confirm-cash-or-wallet.ts';
 import { PaymentChoice, type PaymentMethod } from '../../../club/payment/method/payment-choice.ts';
@@ -65,6 +66,7 @@ export class WeeklypaymentPage implements OnInit {
 
   private readonly check = inject(WeeklyPaymentCheck);
   private readonly choice = inject(PaymentChoice);
+  private readonly member = inject(SignedInMember).person;
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   private readonly parties = inject(PaymentParties);
@@ -94,7 +96,9 @@ export class WeeklypaymentPage implements OnInit {
       staffLines(this.sessionDetails(), this.SessionDetailsForMailPurpose(), currencySymbol),
   );
 
-  protected readonly dates = computed(() => sessionPayables(this.sessionDetails()));
+  protected readonly dates = computed(() =>
+    sessionPayables(this.sessionDetails(), { memberKind: this.member()?.kind }),
+  );
 
   protected readonly pay = oneAtATime(async () => {
     if (this.choice.price() === 'free') return this.bookFree();
