@@ -295,6 +295,16 @@ describe("Paytm's page", () => {
     expect(family.opened).toEqual([['reset']]);
   });
 
+  it("can report a payment from the app's origin, but not from a page of the app", async () => {
+    const { page, key, finish } = await pay({ method: method('paytm') });
+    page.loaded.next(`${location.origin}/?paytmsuccessresponse#/paytmsuccessresponse`);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(family.requests()).toMatchObject([[key, { IsPaid: false }]]);
+    page.loaded.next(`${gateway}paytmsuccessresponse`);
+    await finish();
+    expect(family.requests()).toMatchObject([[key, { IsPaid: true }]]);
+  });
+
   it('shows no success if it cannot record the payment, and does not ask again', async () => {
     allowLoggedError('A write failed');
     const { page, request, finish } = await pay({

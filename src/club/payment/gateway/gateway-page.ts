@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import {
   EMPTY,
+  filter,
   firstValueFrom,
   map,
   merge,
@@ -60,6 +61,7 @@ export class GatewayPage {
     await this.unconfirmed.add(paysFor);
     const page = this.browser.open(address, 'Payment');
     const reported = page.loaded.pipe(
+      filter((loaded) => this.canReportResult(loaded)),
       map(outcomeOf),
       mergeMap((outcome) => (outcome === undefined ? EMPTY : of(outcome))),
     );
@@ -68,6 +70,15 @@ export class GatewayPage {
       merge(result, page.closed.pipe(map(() => undefined))).pipe(take(1)),
     );
     return { outcome, closed: page.closed, close: () => page.close() };
+  }
+
+  /**
+   * False for pages of the app, so that a link to one can't pass for a payment. The gateway can have
+   * the app's origin, and a result can come from any other host.
+   */
+  private canReportResult(address: string): boolean {
+    const gateway = new URL(this.settings.getAppEngineUrl(), document.baseURI).href;
+    return !address.startsWith(`${location.origin}/`) || address.startsWith(gateway);
   }
 }
 
