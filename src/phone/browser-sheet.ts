@@ -29,7 +29,7 @@ export function openBrowserSheet(
 
   // Some pages don't allow frames. The link opens them in a new tab.
   link.href = address;
-  link.textContent = link.host;
+  find(sheet, 'bdi').textContent = link.host;
   sheet.ariaLabel = frame.title = name || link.host;
   // A sandbox can't contain pages from the app's own origin, and the browser would log a warning.
   if (link.origin !== location.origin) frame.setAttribute('sandbox', SANDBOX);
@@ -66,7 +66,7 @@ function newSheet(content: string): HTMLDialogElement {
   sheet.className = 'in-app-browser';
   sheet.innerHTML = `
     <header>
-      <a target="_blank" rel="noopener"></a>
+      <a target="_blank" rel="noopener"><bdi dir="ltr"></bdi></a>
       <button type="button" autofocus>Close</button>
     </header>
     ${content}`;
