@@ -10,6 +10,7 @@ import { SafeFrameUrls } from '../../phone/safe-frame-urls.ts';
       <iframe
         loading="lazy"
         allow="autoplay; fullscreen"
+        sandbox="allow-scripts allow-same-origin allow-forms allow-popups allow-popups-to-escape-sandbox allow-presentation"
         [src]="player"
         [title]="name() || 'Video'"
       ></iframe>
