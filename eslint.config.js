@@ -77,4 +77,17 @@ export default defineConfig(
       '@angular-eslint/template/interactive-supports-focus': 'off',
     },
   },
+  {
+    files: ['src/**/*.html'],
+    ignores: ['src/widgets/map/**'], // its text comes from the settings
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: 'BoundAttribute[name=innerHTML]',
+          message: 'Use `[clubMarkup]`. Otherwise, the text can cover the app with a false form.',
+        },
+      ],
+    },
+  },
 );

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input, signal } from '@angular/core';
+import { Markup } from '../markup/markup.ts';
 
 /** More characters than this don't fit into two lines. */
 const TWO_LINES = 120;
@@ -9,8 +10,9 @@ const TWO_LINES = 120;
  */
 @Component({
   selector: 'club-read-more',
+  imports: [Markup],
   template: `
-    <div [class.short]="isLong() && !isWhole()" [innerHTML]="text()"></div>
+    <div [class.short]="isLong() && !isWhole()" [clubMarkup]="text()"></div>
     @if (isLong()) {
       <button
         type="button"

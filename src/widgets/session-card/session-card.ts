@@ -11,10 +11,11 @@ import {
 } from '../../club/session/session-texts.ts';
 import { Avatar } from '../avatar/avatar.ts';
 import { ClippedText } from '../clipped-text/clipped-text.ts';
+import { Markup } from '../markup/markup.ts';
 
 @Component({
   selector: 'club-session-card',
-  imports: [Avatar, ClippedText],
+  imports: [Avatar, ClippedText, Markup],
   templateUrl: './session-card.html',
   styleUrl: './session-card.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -46,6 +46,7 @@ import { BookingFooter } from '../../../widgets/court-booking/booking-footer.ts'
 import { GuestCounter } from '../../../widgets/court-booking/guest-counter.ts';
 import { PartnerPicker } from '../../../widgets/court-booking/partner-picker.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
+import { Markup } from '../../../widgets/markup/markup.ts';
 import { PageDialog } from '../../../widgets/page-dialog/page-dialog.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Switch } from '../../../widgets/switch/switch.ts';
@@ -65,6 +66,7 @@ const CONFIRMATION_TIME = 3000;
     BookingFooter,
     GuestCounter,
     ListStatus,
+    Markup,
     PageDialog,
     PageHeader,
     PartnerPicker,

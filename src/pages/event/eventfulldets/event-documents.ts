@@ -6,11 +6,12 @@ import { safeWebUrl } from '../../../phone/safe-web-url.ts';
 import { asText } from '../../../services/cloud/parse-record.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { Markup } from '../../../widgets/markup/markup.ts';
 
 /** The terms of an event and its documents, which open outside the app. */
 @Component({
   selector: 'club-event-documents',
-  imports: [Icon],
+  imports: [Icon, Markup],
   template: `
     <h2>Additional Documents</h2>
     @if (of().title; as title) {
@@ -19,7 +20,7 @@ import { Icon } from '../../../widgets/icon/icon.ts';
       </p>
     }
     @if (of().description; as description) {
-      <p [innerHTML]="description"></p>
+      <p [clubMarkup]="description"></p>
     }
     <ul>
       @for (document of of().documents; track $index) {

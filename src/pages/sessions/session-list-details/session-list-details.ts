@@ -5,13 +5,14 @@ import { CommonService } from '../../../services/common-service.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
+import { Markup } from '../../../widgets/markup/markup.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
 /** Shows one session without any actions. Clubs can add this page to their menu. */
 @Component({
   selector: 'club-session-list-details',
-  imports: [Amount, ListStatus, PageHeader, ShortcutBar],
+  imports: [Amount, ListStatus, Markup, PageHeader, ShortcutBar],
   templateUrl: './session-list-details.html',
   styleUrl: './session-list-details.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
