@@ -1,5 +1,11 @@
 import { once } from 'node:events';
-import type { IncomingMessage, RequestListener, Server, ServerResponse } from 'node:http';
+import type {
+  IncomingHttpHeaders,
+  IncomingMessage,
+  RequestListener,
+  Server,
+  ServerResponse,
+} from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { buffer } from 'node:stream/consumers';
 import { pipeline } from 'node:stream/promises';
@@ -23,11 +29,25 @@ export async function listen(server: Server, port: number): Promise<string> {
   return `http://localhost:${(server.address() as AddressInfo).port}`;
 }
 
+const localNames = ['localhost', '127.0.0.1'];
+
+/**
+ * False for requests from other websites. Any website that a developer visits could otherwise read
+ * and change the records. Some give this machine a name of their own, which is then in `Host`.
+ */
+export function isLocalRequest({ host, origin }: IncomingHttpHeaders): boolean {
+  return [`http://${host}`, origin ?? 'http://localhost'].every(
+    (address) => URL.canParse(address) && localNames.includes(new URL(address).hostname),
+  );
+}
+
 /** Serves Node's requests with handlers that use the standard `Request` and `Response`. */
 export function serve(handlers: readonly Handler[]): RequestListener {
   return async (incoming, outgoing) => {
     try {
-      const response = await firstResponse(handlers, await readRequest(incoming));
+      const response = isLocalRequest(incoming.headers)
+        ? await firstResponse(handlers, await readRequest(incoming))
+        : new Response('Please use "localhost" in the address.', { status: 403 });
       await send(response, outgoing, `${incoming.headers['accept-encoding']}`.includes('gzip'));
     } catch (error) {
       // Some of the response was sent, so the browser has most likely closed the connection.

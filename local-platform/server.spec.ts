@@ -1,9 +1,12 @@
 import { mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { get, type IncomingMessage } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { text } from 'node:stream/consumers';
 import { deleteApp, initializeApp } from 'firebase/app';
 import { connectAuthEmulator, getAuth, signInAnonymously } from 'firebase/auth';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { WebSocket } from 'ws';
 import { startPlatform, type PlatformOptions, type RunningPlatform } from './server.ts';
 
 let folder: string;
@@ -63,6 +66,31 @@ describe('the records', () => {
 it('suggests another port if the port is in use', async () => {
   const { origin } = await start();
   await expect(start({ port: Number(new URL(origin).port) })).rejects.toThrow('PORT=');
+});
+
+it.each([
+  { from: 'a tool', host: 'localhost', answers: true },
+  { from: 'the app', host: 'localhost', origin: 'http://localhost:8100', answers: true },
+  { from: 'the gateway', host: 'localhost', origin: 'http://127.0.0.1:8100', answers: true },
+  { from: 'the app', host: '127.0.0.1', origin: 'http://localhost:8100', answers: true },
+  { from: 'another website', host: 'localhost', origin: 'https://club.example', answers: false },
+  { from: 'a similar name', host: 'localhost', origin: 'http://localhost.example', answers: false },
+  { from: 'a hidden website', host: 'localhost', origin: 'null', answers: false },
+  { from: 'a website with a name for this machine', host: 'club.example', answers: false },
+])('answers requests from $from to $host: $answers', async ({ host, origin, answers }) => {
+  const { port } = new URL((await start({ club: { Name: 'QRN' } })).origin);
+  const headers = { Host: `${host}:${port}`, ...(origin && { Origin: origin }) };
+  const response = await new Promise<IncomingMessage>((resolve) => {
+    get({ host: '127.0.0.1', port, path: '/Name.json', headers }, resolve);
+  });
+  expect(response.statusCode).toBe(answers ? 200 : 403);
+  expect((await text(response)).includes('QRN')).toBe(answers);
+
+  const socket = new WebSocket(`ws://127.0.0.1:${port}`, { headers });
+  const isOpen = await new Promise((resolve) => {
+    socket.on('open', () => resolve(true)).on('error', () => resolve(false));
+  });
+  expect(isOpen).toBe(answers);
 });
 
 it('signs the app in anonymously and refreshes its token', async () => {

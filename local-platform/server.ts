@@ -8,7 +8,7 @@ import { type Json, RecordTree } from './database/record-tree.ts';
 import { handleRecordRequest } from './database/rest.ts';
 import { DatabaseSocket } from './database/socket.ts';
 import { FaultInjection } from './fault-injection.ts';
-import { listen, serve } from './http.ts';
+import { isLocalRequest, listen, serve } from './http.ts';
 import { mailboxPage } from './mailbox/mailbox-page.ts';
 import { Mailbox } from './mailbox/mailbox.ts';
 import { copyLatestMessages } from './services/chats/chats.ts';
@@ -71,7 +71,7 @@ export async function startPlatform(options: PlatformOptions): Promise<RunningPl
     ]),
   );
   server.on('upgrade', (request, connection, head) => {
-    if (faults.current.away) connection.destroy();
+    if (faults.current.away || !isLocalRequest(request.headers)) connection.destroy();
     else {
       sockets.handleUpgrade(request, connection, head, (socket) => {
         new DatabaseSocket(socket, request.headers.host ?? '', database, faults);
