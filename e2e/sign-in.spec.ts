@@ -18,6 +18,24 @@ test('a parent signs in, opens the menu and signs out', async ({ page }) => {
   await expect(page.getByLabel('Email')).toBeVisible();
 });
 
+test('browser tabs share who is signed in', async ({ page, context }) => {
+  await signIn(page);
+  const other = await context.newPage();
+  await other.goto('/');
+  await expect(other.getByText('My Sessions')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.getByRole('button', { name: 'Logout' }).click();
+  await expect(other.getByLabel('Email')).toBeVisible();
+  await expect(other.getByText('My Sessions')).toHaveCount(0);
+
+  await page.getByLabel('Email').fill(families.becker.email);
+  await page.getByRole('textbox', { name: 'Password' }).fill('demo1234');
+  await page.getByRole('button', { name: 'Login' }).click();
+  await other.getByRole('button', { name: 'Menu' }).click();
+  await expect(other.getByText(families.becker.email)).toBeVisible();
+});
+
 test('a new member is asked once to accept the terms, and once to add the family', async ({
   page,
 }) => {

@@ -1,18 +1,8 @@
+import { androidPhone } from '../testing/android-phone.ts';
 import { PhoneStorage } from './storage.ts';
 
-/**
- * Makes the app believe that it runs on a phone. Capacitor can't change `getPlatform`, and uses the
- * web versions of its plugins.
- */
-const phone = {
-  get getPlatform() {
-    return () => 'android';
-  },
-  set getPlatform(_: unknown) {},
-};
-
 describe.each([
-  { where: 'on a phone', capacitor: phone },
+  { where: 'on a phone', capacitor: androidPhone },
   { where: 'in a browser', capacitor: undefined },
 ])('$where', ({ capacitor }) => {
   beforeEach(() => {

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { filter, fromEvent, map, type Observable } from 'rxjs';
 import { phonePlatform } from './phone-platform.ts';
 
 /**
@@ -30,6 +31,14 @@ export class PhoneStorage {
     if (!phonePlatform()) return localStorage.removeItem(key);
     const { Preferences } = await import('@capacitor/preferences');
     await Preferences.remove({ key });
+  }
+
+  /** Emits when one of these values changes in another tab of the browser. */
+  changedInOtherTab(...keys: string[]): Observable<void> {
+    return fromEvent<StorageEvent>(window, 'storage').pipe(
+      filter(({ key }) => key === null || keys.includes(key)), // null if all have been removed
+      map(() => undefined),
+    );
   }
 }
 

@@ -1,4 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
+import { PhonePush } from '../../phone/push.ts';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { deepEqual } from '../../services/lists/deep-equal.ts';
 import type { StoredUser } from './account/login-record.ts';
@@ -17,11 +18,14 @@ export interface SignedInPerson extends PersonKeys {
  */
 @Injectable({ providedIn: 'root' })
 export class SignedInMember {
+  private readonly push = inject(PhonePush);
   private readonly storage = inject(PhoneStorage);
   private readonly stored = signal<StoredUser | undefined>(undefined, { equal: deepEqual });
 
   readonly user = this.stored.asReadonly();
   readonly person = computed(() => signedInPerson(this.stored()));
+  /** Another browser tab has signed somebody in or out, or has changed their details. */
+  readonly changedInOtherTab = this.storage.changedInOtherTab('isLogin', 'userObj');
 
   /** Reads the phone's storage. True if a member is signed in. */
   async restore(): Promise<boolean> {
@@ -34,6 +38,7 @@ export class SignedInMember {
     await this.storage.set('isLogin', true);
     await this.storage.set('UserKey', JSON.stringify(user.$key));
     await this.store(user);
+    await this.push.resume();
   }
 
   /**
@@ -47,15 +52,18 @@ export class SignedInMember {
     else if (stored) this.stored.set(stored);
   }
 
+  /** Removes what is private, and stops push notifications. The phone's own settings stay. */
   async forget(): Promise<void> {
     this.stored.set(undefined);
     await Promise.all([
+      this.push.pause(),
       this.storage.set('UserTokenKey', ''),
       this.storage.set('isLogin', false),
       this.storage.set('userObj', ''),
       this.storage.set('UserKey', ''),
       this.storage.set('Currency', ''),
       this.storage.set('ParentClubInfo', ''),
+      this.storage.remove('Posts'), // conversations with the help desk
     ]);
   }
 

@@ -172,6 +172,7 @@ it("removes the member's data when signing out, but keeps the phone's settings",
   addLogin('sam-login', login);
   database.records.write(tokens, { 'another-phone': { DeviceToken: 'other-token' } });
   localStorage.setItem('IsShowWalkthrough', 'true');
+  localStorage.setItem('Posts', '[{ "Subject": "Our payments" }]');
   await signIn();
   await vi.waitFor(() => expect(stored('Currency')).toBeTruthy());
 

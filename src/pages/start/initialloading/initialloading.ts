@@ -69,6 +69,13 @@ export class InitialloadingPage {
         takeUntilDestroyed(),
       )
       .subscribe(() => void this.navigation.reset({ evenIfLeft: true }));
+    this.member.changedInOtherTab
+      .pipe(
+        filter(() => this.first() !== undefined),
+        concatMap(() => this.followOtherTab()),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
     this.getTabConfigAndInitialize();
     inject(ClubCurrency)
       .saveToPhone(this.parentClubKey)
@@ -98,11 +105,18 @@ export class InitialloadingPage {
     if (!this.first()) {
       this.first.set(this.link.take(signedIn) ?? chosen);
     } else if (signedIn && this.first() !== chosen) {
-      // The menu has changed while the app was open. Only replace the sign-in page, so that
-      // members can finish what they are doing.
+      // The menu or the sign-in has changed while the app was open. Only replace the sign-in page,
+      // so that members can finish what they are doing.
       if (await this.pages().stack.isShowing('login')) this.first.set(chosen);
     }
     return this.member.person();
+  }
+
+  /** Browser tabs share their sign-in, so none may show a family's data after a sign-out. */
+  private async followOtherTab(): Promise<void> {
+    const wasSignedIn = this.member.person() !== undefined;
+    const member = await this.chooseFirstPage();
+    if (wasSignedIn && !member) await this.navigation.reset({ evenIfLeft: true });
   }
 
   private async leaveAccount(): Promise<void> {
