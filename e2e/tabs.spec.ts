@@ -28,6 +28,7 @@ test('a member swipes between the tabs, and each keeps its scroll position', asy
   await expect(farDown).not.toBeInViewport();
   await page.getByRole('tab', { name: 'Home' }).tap();
   await expect(farDown).toBeInViewport();
+  expect(await scrollingContainers(page)).toEqual([]);
 
   // Browsers scroll like this to bring a control into view while its page is still sliding.
   const sections = page.locator('club-swipe-tabs > .sections');
@@ -53,6 +54,21 @@ test('a page that opens from a tab hides the tab bar', async ({ page }) => {
   await expect(page.getByRole('button', { name: 'Home' })).toBeVisible();
   await expect(payment).toBeInViewport({ ratio: 1 });
 });
+
+/**
+ * Elements that scroll and are also query containers. Safari, but not Chromium, scrolls them back to
+ * the top when another page opens.
+ */
+function scrollingContainers(page: Page): Promise<string[]> {
+  return page.locator('body *').evaluateAll((elements) =>
+    elements
+      .filter((element) => {
+        const { containerType, overflowY } = getComputedStyle(element);
+        return containerType !== 'normal' && ['auto', 'scroll'].includes(overflowY);
+      })
+      .map(({ localName }) => localName),
+  );
+}
 
 /** As fast as a real swipe, which must move by one tab only. */
 async function swipeToTheNext(page: Page, y: number): Promise<void> {

@@ -36,7 +36,7 @@ import type { bankDetailLines } from '../../club/payment/method/bank-details.ts'
     }
 
     /* Puts each value below its name if the text is large and the phone small. */
-    @container (width < 15rem) {
+    @container (width < 16.5rem) {
       dl {
         grid-template-columns: 1fr;
         gap: 0;
