@@ -6,11 +6,12 @@ import {
   type WritableSignal,
 } from '@angular/core';
 import { Icon } from '../icon/icon.ts';
+import { FitToText } from '../text-area/fit-to-text.ts';
 
 /** The footer of a conversation: `<club-message-field [draft]="draft()" (sent)="send()" />`. */
 @Component({
   selector: 'club-message-field',
-  imports: [Icon],
+  imports: [FitToText, Icon],
   host: { class: 'footer' },
   template: `
     <label class="field">
@@ -20,6 +21,7 @@ import { Icon } from '../icon/icon.ts';
         [placeholder]="placeholder()"
         [attr.aria-label]="placeholder()"
         [value]="draft()()"
+        [clubFitToText]="draft()()"
         (input)="draft().set(field.value)"
       ></textarea>
     </label>

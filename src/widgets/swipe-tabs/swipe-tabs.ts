@@ -19,6 +19,7 @@ import { whenIdle } from '../../phone/idle.ts';
 import { PageLoader } from '../../services/navigation/page-loader.ts';
 import type { PageStack } from '../../services/navigation/page-stack.ts';
 import { PageVisits } from '../../services/navigation/page-visits.ts';
+import { scrollEnds } from './scroll-ends.ts';
 import type { SwipeTab } from './swipe-tab.ts';
 import { TabSection } from './tab-section.ts';
 
@@ -96,7 +97,14 @@ export class SwipeTabs {
       this.showSelected();
       this.showTitle();
     });
-    afterNextRender(() => resized.observe(this.sections().nativeElement));
+    const destroyed = inject(DestroyRef);
+    afterNextRender(() => {
+      const sections = this.sections().nativeElement;
+      resized.observe(sections);
+      scrollEnds(sections)
+        .pipe(takeUntilDestroyed(destroyed))
+        .subscribe(() => this.showSelected());
+    });
     afterRenderEffect(() => {
       if (!this.hasSize()) return;
       if (this.selected() !== this.swipedTo) this.showSelected();
@@ -105,7 +113,7 @@ export class SwipeTabs {
     afterRenderEffect(() => {
       if (this.selectedKey()) this.visits.markRevisited(this.sections().nativeElement);
     });
-    inject(DestroyRef).onDestroy(() => resized.disconnect());
+    destroyed.onDestroy(() => resized.disconnect());
     this.preloadPages();
   }
 
@@ -178,7 +186,7 @@ export class SwipeTabs {
    * Don't call this during a swipe. A quick swipe moves past its tab and then back. Scrolling at
    * the same time would make it end at another tab.
    */
-  protected showSelected(): void {
+  private showSelected(): void {
     this.swipedTo = undefined;
     const position = this.selected();
     this.settled.set(position);

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input, model } from '@angular/core';
 import type { FormField } from '../../services/forms/form.ts';
+import { FitToText } from './fit-to-text.ts';
 
 /**
  * A field for several lines: `<club-text-area label="Message" [(value)]="message" />`. In a form,
@@ -7,6 +8,7 @@ import type { FormField } from '../../services/forms/form.ts';
  */
 @Component({
   selector: 'club-text-area',
+  imports: [FitToText],
   template: `
     <label class="field">
       <small aria-hidden="true">{{ label() }}</small>
@@ -17,6 +19,7 @@ import type { FormField } from '../../services/forms/form.ts';
         [attr.maxlength]="maxLength()"
         [style.min-height.lh]="lines()"
         [value]="valueSignal()()"
+        [clubFitToText]="valueSignal()()"
         [attr.aria-invalid]="error() ? true : null"
         [attr.aria-description]="error()"
         (input)="valueSignal().set(text.value)"
