@@ -63,9 +63,27 @@ export default defineConfig(
         'error',
         noSpreadLiterals,
         {
-          selector: ':not(CallExpression[callee.name=loadCode]) > ImportExpression',
-          message: 'Use `loadCode(import(…))`. Otherwise, this fails after an update.',
+          selector:
+            'ImportExpression:not(CallExpression[callee.name=loadCode] > ArrowFunctionExpression > *)',
+          message: 'Use `loadCode(() => import(…))`. Otherwise, this fails after an update.',
         },
+      ],
+    },
+  },
+  {
+    files: ['src/**/*.ts'],
+    ignores: ['src/phone/browser-storage.ts', 'src/testing/**', '**/*.spec.ts'],
+    rules: {
+      'no-restricted-globals': [
+        'error',
+        {
+          name: 'localStorage',
+          message: 'Use `PhoneStorage`. Some browsers block `localStorage`.',
+        },
+      ],
+      'no-restricted-properties': [
+        'error',
+        { object: 'URL', property: 'canParse', message: 'iPhones with iOS 16 do not have it.' },
       ],
     },
   },

@@ -50,3 +50,20 @@ test('an up-to-date app shows an error if a file is missing', async ({ page }) =
   await expect(page.getByText("We couldn't load this page.")).toBeVisible();
   await expect(page.getByRole('tab', { name: 'Sessions', selected: true })).toBeVisible();
 });
+
+test('the app reloads once for a file that the browser refuses to load again, and then offers to', async ({
+  page,
+}) => {
+  await page.route(/chunk-.*js$/, async (route) => {
+    const isNeeded =
+      route.request().resourceType() === 'script' &&
+      (await (await route.fetch()).text()).includes('club-enrole-in-session');
+    await (isNeeded ? route.abort() : route.fallback());
+  });
+  await session(page).click();
+  await expect(home(page)).toBeVisible();
+  await page.getByRole('tab', { name: 'Sessions' }).click();
+  await session(page).click();
+  await expect(page.getByRole('button', { name: 'Reload' })).toBeVisible();
+  await expect(session(page)).toBeVisible();
+});

@@ -11,13 +11,13 @@ import { FamilyPlaces } from '../../club/place/family-places.ts';
 import { Venues } from '../../club/venue/venue.ts';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { loadCode } from '../../services/overlays/load-code.ts';
 
 /** Downloads what the home screen's last section needs, while the app is still starting. */
 export async function preloadHomeCode(): Promise<void> {
   if (!(await new PhoneStorage().get<boolean>('isLogin'))) return;
-  // If this fails, the section downloads it again.
-  await loadCode(import('../../services/web/graphql-connection.ts')).catch(() => undefined);
+  // If this fails, the section downloads it again. Only then, `loadCode` may reload the app.
+  // eslint-disable-next-line no-restricted-syntax
+  await import('../../services/web/graphql-connection.ts').catch(() => undefined);
 }
 
 @Injectable({ providedIn: 'root' })

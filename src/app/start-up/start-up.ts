@@ -176,7 +176,7 @@ export class StartUp {
   }
 
   private async runDeferredSteps(): Promise<void> {
-    const { DeferredStartUp } = await loadCode(import('./deferred-start-up.ts'));
+    const { DeferredStartUp } = await loadCode(() => import('./deferred-start-up.ts'));
     const deferred = this.injector.get(DeferredStartUp);
     await Promise.all([
       deferred.getOnesignalDetails().catch(logFailure),

@@ -145,7 +145,7 @@ export class FirebaseService {
 
   /** Stores a PNG picture, given as base64, and returns its address. */
   async upload(file: string, path: string): Promise<string> {
-    const { storePicture } = await loadCode(import('./picture-store.ts'));
+    const { storePicture } = await loadCode(() => import('./picture-store.ts'));
     return storePicture(file, path);
   }
 

@@ -127,7 +127,9 @@ export class Navigation {
     parameters?: PageParameters<N>,
   ): Promise<void> {
     await this.openOverlay(name, parameters, async (content) => {
-      const { PopoverController } = await loadCode(import('@ionic/angular/popover-controller'));
+      const { PopoverController } = await loadCode(
+        () => import('@ionic/angular/popover-controller'),
+      );
       const popovers = runInInjectionContext(content.injector, () => new PopoverController());
       const htmlAttributes = { role: 'dialog', 'aria-label': label };
       return popovers.create({ ...content, event: tap, htmlAttributes });
@@ -140,7 +142,7 @@ export class Navigation {
     parameters?: PageParameters<N>,
   ): Promise<Result | undefined> {
     const result = await this.openOverlay(name, parameters, async (content) => {
-      const { ModalController } = await loadCode(import('@ionic/angular/modal-controller'));
+      const { ModalController } = await loadCode(() => import('@ionic/angular/modal-controller'));
       const modals = runInInjectionContext(content.injector, () => new ModalController());
       const modal = await modals.create(content);
       modal.addEventListener('willPresent', () => nameByHeading(modal), { once: true });

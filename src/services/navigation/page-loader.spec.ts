@@ -21,6 +21,16 @@ it('passes only parameters that the page declares and that have a value', async 
   ]);
 });
 
+it('never looks for a reason to reload the app when it loads a page in advance', async () => {
+  const request = vi.fn();
+  vi.stubGlobal('fetch', request);
+  const load = () => Promise.reject(new Error('offline'));
+  const pages = { Fees: { segment: 'fees', load } };
+  TestBed.configureTestingModule({ providers: [{ provide: PAGES, useValue: pages }] });
+  await expect(TestBed.inject(PageLoader).preload('Fees')).rejects.toThrow('offline');
+  expect(request).not.toHaveBeenCalled();
+});
+
 it('lets the compiler check the parameters of a page', () => {
   const opened = (parameters: PageParameters<'Attendance'>) => Object.keys(parameters);
   expect(opened({ Session: { SessionName: 'Red' } })).toEqual(['Session']);

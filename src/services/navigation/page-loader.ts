@@ -17,6 +17,14 @@ export class PageLoader {
     return Object.hasOwn(this.pages, name);
   }
 
+  /**
+   * Downloads the page's code in advance. Rejects if that fails, but never reloads the app as `load`
+   * can.
+   */
+  async preload(name: string): Promise<void> {
+    await this.pages[name]?.load();
+  }
+
   /** Returns undefined if no page has this name. */
   async load(name: string, parameters: object = {}): Promise<LoadedPage | undefined> {
     const entry = this.has(name) ? this.pages[name] : undefined;
@@ -24,7 +32,7 @@ export class PageLoader {
       console.info(`There is no page "${name}"`);
       return undefined;
     }
-    const component = (await loadCode(entry.load()))[name] as Type<unknown>;
+    const component = (await loadCode(entry.load))[name] as Type<unknown>;
     const declared = new Set(
       reflectComponentType(component)?.inputs.map((input) => input.templateName),
     );

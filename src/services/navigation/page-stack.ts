@@ -75,7 +75,7 @@ export class PageStack {
     try {
       const code = [
         this.loader.load(name, parameters),
-        loadCode(import('./page-transition.ts')),
+        loadCode(() => import('./page-transition.ts')),
       ] as const;
       const [page, { slidePages }] = await this.overlays.withLoaderIfSlow(Promise.all(code));
       if (!page) {

@@ -1,6 +1,6 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import { defer, finalize, NEVER, type Observable, switchMap, timer } from 'rxjs';
-import { loadCode, OutdatedApp } from './load-code.ts';
+import { loadCode, ReloadRequired } from './load-code.ts';
 import { Loaders } from './loaders.ts';
 import { hideErrors, showToast, type ToastOptions } from './toasts.ts';
 
@@ -50,7 +50,7 @@ export class Overlays {
    * error.
    */
   reportFailure(name: string, failure: unknown): void {
-    if (failure instanceof OutdatedApp) return;
+    if (failure instanceof ReloadRequired) return;
     console.error(`"${name}" did not open`, failure);
     this.toast("We couldn't load this page. Please check your connection and try again.", {
       kind: 'error',
@@ -173,7 +173,7 @@ export class Overlays {
     this.openQuestions.add(questionText);
     const resumeLoaders = this.loaders.suspend();
     try {
-      const { AlertController } = await loadCode(import('@ionic/angular/alert-controller'));
+      const { AlertController } = await loadCode(() => import('@ionic/angular/alert-controller'));
       const alert = await this.injector.get(AlertController).create({
         header: title,
         message,

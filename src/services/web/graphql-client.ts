@@ -26,7 +26,7 @@ export class GraphQLClient {
   }
 
   private async connect(): Promise<GraphQLConnection> {
-    const { GraphQLConnection } = await loadCode(import('./graphql-connection.ts'));
+    const { GraphQLConnection } = await loadCode(() => import('./graphql-connection.ts'));
     return (this.connection ??= new GraphQLConnection());
   }
 }

@@ -124,7 +124,7 @@ export class SwipeTabs {
       .pipe(
         switchMap((tabs) => timer(PRELOAD_DELAY).pipe(concatMap(() => tabs))),
         filter(({ component }) => loader.has(component)),
-        concatMap(({ component }) => whenIdle().then(() => loader.load(component))),
+        concatMap(({ component }) => whenIdle().then(() => loader.preload(component))),
         takeUntilDestroyed(),
       )
       // If a download fails, the tab tries again when it opens.

@@ -153,7 +153,7 @@ export class TabPrompts {
     if (!memberships.length) return false;
     // Loaded on demand, because most members have nothing to pay when the app starts.
     const { UnconfirmedPayments } = await loadCode(
-      import('../../../../club/payment/check/unconfirmed-payments.ts'),
+      () => import('../../../../club/payment/check/unconfirmed-payments.ts'),
     );
     const unconfirmed = this.injector.get(UnconfirmedPayments);
     await unconfirmed.refresh();
