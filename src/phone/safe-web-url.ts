@@ -6,9 +6,13 @@
 export function safeWebUrl(address?: string, app = document.baseURI): string | undefined {
   const trimmed = String(address ?? '').trim();
   const full = STARTS_WITH_HOST.test(trimmed) ? `https://${trimmed}` : trimmed;
-  if (!full || !URL.canParse(full, app)) return undefined;
-  const { protocol, href } = new URL(full, app);
-  return ['http:', 'https:'].includes(protocol) ? href : undefined;
+  if (!full) return undefined;
+  try {
+    const { protocol, href } = new URL(full, app);
+    return ['http:', 'https:'].includes(protocol) ? href : undefined;
+  } catch {
+    return undefined; // iOS 16 has no `URL.canParse`
+  }
 }
 
 /** "www.club.example/offer" or "club.example:8080" */
