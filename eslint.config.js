@@ -72,7 +72,15 @@ export default defineConfig(
   },
   {
     files: ['src/**/*.ts'],
+    ignores: ['src/phone/browser-storage.ts', 'src/testing/**', '**/*.spec.ts'],
     rules: {
+      'no-restricted-globals': [
+        'error',
+        {
+          name: 'localStorage',
+          message: 'Use `PhoneStorage`. Some browsers block `localStorage`.',
+        },
+      ],
       'no-restricted-properties': [
         'error',
         { object: 'URL', property: 'canParse', message: 'iPhones with iOS 16 do not have it.' },

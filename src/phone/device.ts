@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { browserStorage } from './browser-storage.ts';
 import { phonePlatform } from './phone-platform.ts';
 
 export interface DeviceIdentity {
@@ -29,12 +30,12 @@ export class PhoneDevice {
 }
 
 function browserId(): string {
-  let id = localStorage.getItem(BROWSER_ID);
+  let id = browserStorage.getItem(BROWSER_ID);
   if (!id) {
     // `randomUUID` would only work on https pages.
     const bytes = crypto.getRandomValues(new Uint8Array(16));
     id = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
-    localStorage.setItem(BROWSER_ID, id);
+    browserStorage.setItem(BROWSER_ID, id);
   }
   return id;
 }

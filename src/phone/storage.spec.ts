@@ -37,3 +37,37 @@ describe.each([
     expect(await storage.get('key')).toBeNull();
   });
 });
+
+describe('if the browser stores nothing', () => {
+  afterEach(() => new PhoneStorage().remove('key'));
+
+  const blocked = () =>
+    vi.spyOn(globalThis, 'localStorage', 'get').mockImplementation(() => {
+      throw new DOMException('Access is denied', 'SecurityError');
+    });
+  const full = () =>
+    vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+      throw new DOMException('The quota has been exceeded', 'QuotaExceededError');
+    });
+
+  it.each([
+    { reason: 'its storage is blocked', fail: blocked },
+    { reason: 'its storage is full', fail: full },
+  ])('keeps values until the app is closed, because $reason', async ({ fail }) => {
+    await new PhoneStorage().set('key', 'old');
+    const failure = fail();
+    await new PhoneStorage().set('key', 'new');
+    expect(await new PhoneStorage().get('key')).toBe('new');
+    await new PhoneStorage().remove('key');
+    expect(await new PhoneStorage().get('key')).toBeNull();
+    failure.mockRestore();
+  });
+
+  it("doesn't return to an old value when the app starts again", async () => {
+    await new PhoneStorage().set('key', 'old');
+    const failure = full();
+    await new PhoneStorage().set('key', 'new');
+    failure.mockRestore();
+    expect(localStorage).toHaveLength(0);
+  });
+});

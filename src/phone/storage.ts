@@ -1,15 +1,17 @@
 import { Injectable } from '@angular/core';
 import { filter, fromEvent, map, type Observable } from 'rxjs';
+import { browserStorage } from './browser-storage.ts';
 import { phonePlatform } from './phone-platform.ts';
 
 /**
  * Stores values on the phone until the app is uninstalled. They are saved as JSON, so `get` returns
- * the same type that was passed to `set`. A damaged value counts as missing.
+ * the same type that was passed to `set`. A damaged value counts as missing. If a browser can't
+ * store a value, the app keeps it until it is closed.
  */
 @Injectable({ providedIn: 'root' })
 export class PhoneStorage {
   async get<T>(key: string): Promise<T | null> {
-    if (!phonePlatform()) return parse(localStorage.getItem(key)) as T | null;
+    if (!phonePlatform()) return parse(browserStorage.getItem(key)) as T | null;
     const { Preferences } = await import('@capacitor/preferences');
     return parse((await Preferences.get({ key })).value) as T | null;
   }
@@ -22,13 +24,13 @@ export class PhoneStorage {
 
   async set(key: string, value: unknown): Promise<void> {
     const stored = JSON.stringify(value ?? null);
-    if (!phonePlatform()) return localStorage.setItem(key, stored);
+    if (!phonePlatform()) return browserStorage.setItem(key, stored);
     const { Preferences } = await import('@capacitor/preferences');
     await Preferences.set({ key, value: stored });
   }
 
   async remove(key: string): Promise<void> {
-    if (!phonePlatform()) return localStorage.removeItem(key);
+    if (!phonePlatform()) return browserStorage.removeItem(key);
     const { Preferences } = await import('@capacitor/preferences');
     await Preferences.remove({ key });
   }

@@ -1,0 +1,26 @@
+import { expect } from '@playwright/test';
+import { payByCard } from './card-page.ts';
+import { signIn } from './sign-in.ts';
+import { test } from './test.ts';
+
+test('members can sign in and pay if the browser blocks all storage', async ({ page }) => {
+  await page.addInitScript(() => {
+    for (const storage of ['localStorage', 'sessionStorage', 'indexedDB']) {
+      Object.defineProperty(window, storage, {
+        get: () => {
+          throw new DOMException('Access is denied for this document.', 'SecurityError');
+        },
+      });
+    }
+  });
+  await signIn(page);
+  const place = page.getByRole('button', { name: 'Mia Hartley Junior Tennis, Red' });
+  await place.click();
+  await page.getByRole('button', { name: 'Pay £84.00' }).click();
+  await page.getByRole('checkbox', { name: 'Junior Tennis, Red Mia Hartley' }).check();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: 'UK Credit' }).click();
+  await page.getByRole('button', { name: 'Pay £77.28' }).click();
+  await payByCard(page, '£77.28');
+  await expect(place).toContainText('Paid');
+});
