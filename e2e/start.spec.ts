@@ -3,6 +3,20 @@ import { payByCard } from './card-page.ts';
 import { signIn } from './sign-in.ts';
 import { test } from './test.ts';
 
+for (const { script, button } of [
+  { script: 'main', button: 'Reload' },
+  { script: 'polyfills', button: 'Try again' },
+]) {
+  test(`the app offers "${button}" if the download of its ${script} script fails`, async ({
+    page,
+  }) => {
+    await page.route(new RegExp(`/${script}-`), (route) => route.abort(), { times: 1 });
+    await page.goto('/');
+    await page.getByRole('button', { name: button }).click();
+    await expect(page.getByLabel('Email')).toBeVisible();
+  });
+}
+
 test('members can sign in and pay if the browser blocks all storage', async ({ page }) => {
   await page.addInitScript(() => {
     for (const storage of ['localStorage', 'sessionStorage', 'indexedDB']) {

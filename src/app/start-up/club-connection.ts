@@ -12,6 +12,7 @@ import {
 } from 'rxjs';
 import { PhoneNetwork } from '../../phone/network.ts';
 import { PhoneScreen } from '../../phone/screen.ts';
+import { type Database, DATABASE } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 
 /** Milliseconds before the member sees a message that the club can't be reached. */
@@ -22,6 +23,8 @@ const RETRY_DELAY = 5000;
 /** Signs in to the club's database, and tells the member if that takes too long. */
 @Injectable({ providedIn: 'root' })
 export class ClubConnection {
+  /** Undefined if the script that connects to it, a bundle of its own, couldn't be downloaded. */
+  private readonly database: Database | undefined = inject(DATABASE);
   private readonly firebase = inject(FirebaseService);
   private readonly network = inject(PhoneNetwork);
   private readonly screen = inject(PhoneScreen);
@@ -47,6 +50,7 @@ export class ClubConnection {
 
   /** Doesn't wait for an attempt that is still running, because that may never end. */
   tryAgain(): void {
+    if (!this.database) return location.reload();
     this.hideMessageForNow();
     this.firebase.reconnect();
     this.memberRetries.next();
