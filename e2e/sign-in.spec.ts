@@ -155,6 +155,21 @@ test('the app signs in again after hours offline, even if the first attempts fai
   await expect(page.getByText('My Sessions')).toBeVisible();
 });
 
+test('the app signs in again if the cloud has ended its sign-in and the member taps "Try again"', async ({
+  page,
+}) => {
+  await page.clock.install();
+  await signIn(page);
+  await expect(page.getByText('My Sessions')).toBeVisible();
+  await page.route(/securetoken/, (route) =>
+    route.fulfill({ status: 400, json: { error: { code: 400, message: 'USER_NOT_FOUND' } } }),
+  );
+  await page.clock.fastForward('02:00:00');
+  await page.getByRole('tab', { name: 'Sessions' }).click();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByRole('button', { name: /^Junior Tennis, Orange/ })).toBeVisible();
+});
+
 /** Runs in the page, where the SDK stores the token of a sign-in. Makes that token expire. */
 function letSignInExpire(): void {
   const key = Object.keys(localStorage).find((name) => name.startsWith('firebase:authUser'))!;

@@ -49,7 +49,9 @@ export class CloudDatabase implements Database {
     const database = getDatabase(cloudProject());
     abandonSignIn();
     goOffline(database);
-    goOnline(database);
+    // If the cloud has ended the sign-in, the database would refuse all reads before the next one.
+    const connect = () => goOnline(database);
+    signInToCloud().then(connect, connect);
   }
 
   list(path: string, listQuery: ListQuery): Observable<WithKey<object>[]> {

@@ -31,7 +31,7 @@ export interface Database {
 
   /**
    * Opens a new connection at once, also in place of one that hangs. By itself, the database retries
-   * after longer and longer waits.
+   * after longer and longer waits. Also signs in again if the cloud has ended the sign-in.
    */
   reconnect(): void;
 
@@ -68,7 +68,7 @@ export interface Database {
 }
 
 declare global {
-  /** Set by `src/connect.tsx`, a bundle that runs before all others. */
+  /** Set by `src/connect.ts`, a bundle that runs before all others. */
   var cloudDatabase: Database;
 }
 

@@ -167,7 +167,7 @@ export class FirebaseService {
 
   /**
    * Opens a new connection at once, also in place of one that hangs. By itself, the database retries
-   * after longer and longer waits.
+   * after longer and longer waits. Also signs in again if the cloud has ended the sign-in.
    */
   reconnect(): void {
     this.database.reconnect();
