@@ -85,7 +85,7 @@ test("a parent can't pay again for what the other parent has paid by voucher", a
 
   await otherPhone.getByRole('button', { name: 'Pay £87.36' }).click();
   await expectToast(otherPhone, 'has already been paid');
-  await expect(otherPhone.getByText('Nothing to pay')).toBeVisible();
+  await expect(otherPhone.getByRole('button', { name: place })).toContainText('Paid');
   await otherPhone.close();
 });
 
