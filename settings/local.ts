@@ -2,7 +2,8 @@ import { parentClubKey, platformKey, restaurantKey } from '../local-platform/dem
 import type { ClubSettings } from '../src/services/settings/club-settings.ts';
 
 const localVideos = {
-  playerURL: '/video-service/embed/{id}',
+  // Another origin, as for real players. For one on the app's own, browsers log a warning.
+  playerURL: `${location.origin.replace('localhost', '127.0.0.1')}/video-service/embed/{id}`,
   pictureURL: '/video-service/vi/{id}/0.jpg',
 };
 

@@ -69,7 +69,7 @@ export function news(today: Date): DemoRecords {
         IsHeadLine: true,
         VideoTitle: 'Warm up in two minutes',
         VideoDescription: 'Four exercises to do before you go on court.',
-        VideoURL: '/assets/demo-club/warm-up.svg',
+        VideoURL: 'https://youtu.be/warm-up',
         AssociatedActivity: 'Tennis',
         Createddate: daysFrom(today, -12).getTime(),
         UpdatedDate: daysFrom(today, -12).getTime(),
