@@ -148,7 +148,7 @@ describe('a payment by card', () => {
     }
     expect(log).not.toHaveBeenCalled();
 
-    // The parent gives the place up again. The payment still counts.
+    // The parent cancels the place. The payment still counts.
     const keys = { ...miniFootball.record, sessionKey: miniFootball.key, memberKey: mia };
     for (const path of Object.values(enrolmentPaths({ ...keys, memberClubKey: riverside })))
       platform.database.merge(path, { IsActive: false });
@@ -188,7 +188,7 @@ describe('a payment by card', () => {
     error: string;
   }>([
     {
-      what: 'month that the family has given up',
+      what: 'month that the family has cancelled',
       of: badmintonClub,
       item: { MonthlySessionKey: lastMonth! },
       within: `MonthlySession/${lastMonth}`,

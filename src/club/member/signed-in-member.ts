@@ -24,7 +24,7 @@ export class SignedInMember {
 
   readonly user = this.stored.asReadonly();
   readonly person = computed(() => signedInPerson(this.stored()));
-  /** Another browser tab has signed somebody in or out, or has changed their details. */
+  /** Another browser tab has signed someone in or out, or has changed their details. */
   readonly changedInOtherTab = this.storage.changedInOtherTab('isLogin', 'userObj');
 
   /** Reads the phone's storage. True if a member is signed in. */

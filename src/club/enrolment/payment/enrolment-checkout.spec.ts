@@ -98,7 +98,7 @@ it.each<{
     newTotal: '0.00',
   },
   {
-    when: 'a month has been given up on another phone',
+    when: 'a month has been cancelled on another phone',
     items: [month],
     records: {
       mia: { ...unpaidPlace, MonthlySession: { 'Mar-2025': { ...unpaidPlace, IsActive: false } } },
@@ -137,7 +137,7 @@ it.each<{
     newTotal: '0.00',
   },
   {
-    when: 'the place to book was paid and given up on another phone',
+    when: 'the place to book was paid and then cancelled on another phone',
     items: [mia],
     isPayNow: true,
     records: { mia: { ...paid, IsActive: false } },

@@ -60,7 +60,7 @@ export class OnlineSessionPayment {
     });
   }
 
-  /** Whether the card goes on paying after this payment: every month, until the member cancels. */
+  /** Whether the card will then pay every month, until the member cancels. */
   startsSubscription({ PaymentGatewayName }: PaymentMethod): boolean {
     const [item] = this.checkout.state().items;
     return PaymentGatewayName === 'StripeConnect' && item?.PaymentOption === 101;

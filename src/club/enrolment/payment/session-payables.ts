@@ -132,7 +132,7 @@ const monthNotPayableReason: NotPayableReason<MemberSession> = (month, place, pa
   paidBySubscriptionReason(place) ?? notDueReason(month, place, payable);
 
 /**
- * For a place that is booked by its payment. If the member has paid and given it up on another
+ * For a place that is booked by its payment. If the member has paid and then cancelled it on another
  * phone, the earlier payment counts once they enrol again.
  */
 export function newPlaceReason({ StartDate }: TermPaymentRow): NotPayableReason<MemberSession> {

@@ -12,7 +12,7 @@ it.each<{
   { when: 'it is due', place: due },
   { when: 'a part of it is due', place: due, part: { AmountPayStatus: 'Due' } },
   {
-    when: 'a part of it has been given up',
+    when: 'a part of it has been cancelled',
     place: due,
     part: { ...due, IsActive: false },
     reason: 'is no longer booked',

@@ -77,7 +77,7 @@ it.each<{ when: string; records: Json; message: string; isKnown?: boolean }>([
     message: notArrived,
   },
   {
-    when: 'the place has been given up on another phone',
+    when: 'the place has been cancelled on another phone',
     records: { IsActive: false, Installment: { January: due!, February: due! } },
     message:
       "January is no longer booked. February is no longer booked. If you've paid, please contact the club.",
