@@ -75,6 +75,20 @@ test('a parent from a camp can use the app as a member as soon as the club makes
   await expect(createMatch).toBeVisible();
 });
 
+test('an account that is deleted during the first visit stays deleted', async ({
+  page,
+  platform: { database },
+}) => {
+  const { parentClub, parkLane, helen } = demoKeys;
+  const path = `Member/${parentClub}/${parkLane}/${helen}`;
+  database.merge(path, { HasFirstTimeLoggodOn: null });
+  await signIn(page, 'renewal@club.example');
+  await expect.poll(() => database.read(`${path}/HasFirstTimeLoggodOn`)).toBe(false);
+  database.write(path, null);
+  await expectToast(page, "You've been signed out");
+  expect(database.read(path)).toBeNull();
+});
+
 test('a member can scroll, open a page and go back with the keyboard', async ({ page }) => {
   await signIn(page);
   const home = page.getByRole('tabpanel', { name: 'Home' }).getByRole('main');

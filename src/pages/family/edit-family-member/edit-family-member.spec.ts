@@ -61,6 +61,15 @@ it('saves the changes, and keeps the special needs if their question is off', as
   expect(database.records.read('Member/pc/riverside/leo')).toMatchObject({ FirstName: 'Leon' });
 });
 
+it('keeps what the other parent has saved while the form was open', async () => {
+  database.records.merge(familyCopy, { MedicalCondition: 'Nut allergy' });
+  await waitUntilStable(page);
+  await save({ 'First Name': 'Leon' });
+  const details = { FirstName: 'Leon', MedicalCondition: 'Nut allergy' };
+  expect(database.records.read(familyCopy)).toMatchObject(details);
+  expect(database.records.read('Member/pc/riverside/leo')).toMatchObject(details);
+});
+
 it('accepts the saved email address, but only a valid new one', async () => {
   await save({ Email: 'leo@work' });
   expect([returns, toasts()]).toEqual([0, ['Enter correct email id']]);

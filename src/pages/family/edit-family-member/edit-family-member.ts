@@ -1,4 +1,11 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  type WritableSignal,
+} from '@angular/core';
 import { childChecks } from '../../../club/member/child/child-checks.ts';
 import { childForm, type ChildForm } from '../../../club/member/child/child-record.ts';
 import { Children } from '../../../club/member/child/children.ts';
@@ -6,6 +13,7 @@ import type { HouseholdChild } from '../../../club/member/household.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { injectForm, sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
+import { untilEdited } from '../../../services/forms/until-edited.ts';
 import { injectGoBack } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { ChildFields } from '../../../widgets/child-fields/child-fields.ts';
@@ -51,11 +59,19 @@ export class EditFamilyMember {
   });
   private readonly savedValues = computed(() => childForm(this.child() ?? {}));
   protected readonly form = injectForm<ChildForm>({
-    initialValues: this.savedValues,
+    initialValues: () => this.followingFields(),
     checks: (entered) => childChecks(entered, this.savedValues().EmailID),
     send: (entered) => this.editFamilyMember(entered),
     errorDuration: 4000,
   });
+
+  /** Another phone may have saved something, such as an allergy. Only what is edited here changes. */
+  private followingFields() {
+    const fields = Object.keys(this.savedValues()) as (keyof ChildForm)[];
+    return Object.fromEntries(
+      fields.map((field) => [field, untilEdited(() => this.savedValues()[field])]),
+    ) as { readonly [Field in keyof ChildForm]: WritableSignal<ChildForm[Field]> };
+  }
 
   private async editFamilyMember(entered: ChildForm): Promise<SubmitResult> {
     const child = this.familyMemberObj();

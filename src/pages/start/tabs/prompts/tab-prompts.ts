@@ -7,6 +7,7 @@ import {
   Injector,
   input,
   signal,
+  untracked,
 } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { switchMap, take } from 'rxjs';
@@ -167,10 +168,14 @@ export class TabPrompts {
     });
   }
 
-  /** Doesn't wait for the database. If a write fails, the next tab bar tries or asks again. */
+  /**
+   * Doesn't wait for the database. If a write fails, the next tab bar tries or asks again. A write
+   * updates live reads at once, and so reads signals. Without `untracked`, an effect would write again
+   * when these change, even to the record of a deleted account.
+   */
   private write(path: string, key: string, fields: object): void {
-    this.firebase
-      .update(key, path, fields)
-      .catch((error: unknown) => console.error("Couldn't save a record in the background", error));
+    untracked(() => this.firebase.update(key, path, fields)).catch((error: unknown) =>
+      console.error("Couldn't save a record in the background", error),
+    );
   }
 }
