@@ -1,7 +1,7 @@
 import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
-import { isBooked } from '../../../src/club/session/weekly/date-bookings.ts';
 import { moneyText, sumOf } from '../../../src/club/money/money.ts';
 import type { OfflinePaymentMode } from '../../../src/club/payment/request/payment-request.ts';
+import { isBooked } from '../../../src/club/session/weekly/date-bookings.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { type Fields, fieldsOf, textOf } from '../fields.ts';

@@ -1,9 +1,9 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { filter, take } from 'rxjs';
-import { asRecords } from '../../services/cloud/parse-record.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { FreshRecords } from '../../services/cloud/fresh-records.ts';
 import { liveRead } from '../../services/cloud/live-read.ts';
+import { asRecords } from '../../services/cloud/parse-record.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { type EventBookingRequest, NestEvents } from '../../services/web/nest/nest-events.ts';

@@ -113,9 +113,10 @@ export class EnrolmentCheckout {
    */
   async areStillPayable(): Promise<boolean> {
     const payment = this.state();
-    const check = payment.isPayNow
-      ? await this.paymentCheck.check(payablesWithAvailability(this.payables()))
-      : await this.paymentCheck.check(this.payables());
+    const payables = this.payables();
+    const check = await this.paymentCheck.check(
+      payment.isPayNow ? payablesWithAvailability(payables) : payables,
+    );
     switch (check.kind) {
       case 'payable':
         return this.hasCurrentDiscounts();

@@ -305,6 +305,14 @@ describe("Paytm's page", () => {
     expect(family.requests()).toMatchObject([[key, { IsPaid: true }]]);
   });
 
+  it('says that the payment went through if the connection drops right after it', async () => {
+    const { page } = await pay({ method: method('paytm') });
+    family.database.online = false;
+    page.loaded.next(success);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(toasts()).toEqual([expect.stringMatching(/^Your payment went through\. .*back online/)]);
+  });
+
   it('shows no success if it cannot record the payment, and does not ask again', async () => {
     allowLoggedError('A write failed');
     const { page, request, finish } = await pay({

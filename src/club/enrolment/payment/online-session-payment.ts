@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { RecordWriter } from '../../../services/cloud/record-writer.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
 import type { CheckoutSession } from '../../../services/web/payment-requests.ts';
@@ -39,6 +40,7 @@ export class OnlineSessionPayment {
   private readonly member = inject(SignedInMember);
   private readonly nest = inject(NestSession);
   private readonly writer = inject(RecordWriter);
+  private readonly overlays = inject(Overlays);
   private readonly parties = inject(PaymentParties);
   private readonly payments = inject(SessionPayments);
   private readonly recorded = inject(AppRecordedPayment);
@@ -116,6 +118,10 @@ export class OnlineSessionPayment {
       "Your payment went through, but the club's records don't show it. Please tell the club.",
       // A member who misses this message might pay again.
       { duration: Infinity, closeButton: true },
+      () =>
+        this.overlays.showPersistentToast(
+          "Your payment went through. We'll tell the club when you're back online. Please keep the app open.",
+        ),
     );
     if (isRecorded) await this.notify(paid, request, { discount: '0', charges: '0' });
   }
