@@ -62,7 +62,7 @@ test('a parent enrols a child, and the bank transfer stays pending', async ({ pa
   await page.getByRole('button', { name: place }).click();
   await page.getByRole('button', { name: 'Payment Details' }).click();
   const receipt = page.locator('club-payment-details-modal');
-  await expect(receipt).toContainText('Pending Verfication');
+  await expect(receipt).toContainText('Pending Verification');
   await expect(receipt).toContainText(/Payment Mode.*BACS/s);
 });
 

@@ -109,7 +109,7 @@ test("a link to a members' page asks everyone else to sign in first", async ({ p
   await page.goto('/#/sessionlist');
   await expect(page.getByLabel('Email')).toBeVisible();
   await page.goto('/#/termcondition');
-  await expect(page.getByRole('heading', { name: 'Term & Condition' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Terms & Conditions' })).toBeVisible();
 
   await signIn(page);
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();

@@ -63,7 +63,7 @@ function received(today: Date) {
     SessionName,
   });
   const read = [
-    fromApp(400, 'UserRegistration', 'Welcome to QRN :Riverside.'),
+    fromApp(400, 'UserRegistration', 'Welcome to QRN: Riverside.'),
     fromApp(64, 'SessionEnrollment', 'Mia has a place in Junior Tennis, Red.'),
     fromApp(63, 'SessionPayment', 'Thank you, we’ve received your payment.'),
     fromClub(

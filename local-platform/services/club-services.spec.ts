@@ -209,7 +209,7 @@ describe('emails about sessions', () => {
       MemberName: 'Mia Hartley',
       CampName: 'Summer Fun',
       VenueName: 'Riverside - ',
-      NumberOfSession: '2 Sessions Enroled',
+      NumberOfSession: '2 Sessions Enrolled',
       SessionDetails: 'Morning: 5-Aug,Afternoon: 6-Aug',
     });
     const path = '/email/umbraco/surface/CorvantisSurface/HolidayCampEnrollMentMailAdvanced/';

@@ -26,7 +26,7 @@ export class ChallengeLists {
     return defer(() => this.service.pendingApprovals(childKeys)).pipe(
       tap({
         next: ({ length }) => length || this.showError('No pending approvals'),
-        error: () => this.showError('There is some problem,Please try again'),
+        error: () => this.showError('There was a problem. Please try again.'),
       }),
     );
   }

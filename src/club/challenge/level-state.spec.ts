@@ -4,8 +4,8 @@ const by = (ApprovalType: number) => ({ Id: '1', ApprovedBy: 'Ben Okoro', Approv
 
 it.each([
   { IsComplete: true, IsApproved: false, by: by(3), state: 'Pending Approval', isPending: true },
-  { IsComplete: true, IsApproved: false, by: by(1), state: 'Pending Approve By Ben Okoro' },
-  { IsComplete: true, IsApproved: false, by: null, state: 'Pending Approve By' },
+  { IsComplete: true, IsApproved: false, by: by(1), state: 'Pending Approval by Ben Okoro' },
+  { IsComplete: true, IsApproved: false, by: null, state: 'Pending Approval' },
   { IsComplete: true, IsApproved: true, by: by(3), state: 'Approved' },
   { IsComplete: false, IsApproved: false, by: by(3), state: 'To be done' },
   { IsComplete: false, IsApproved: true, by: by(3), state: '' },

@@ -18,5 +18,6 @@ export function levelState(level: Progress): string {
   if (!level.IsComplete) return level.IsApproved ? '' : 'To be done';
   if (level.IsApproved) return 'Approved';
   if (needsParentApproval(level)) return 'Pending Approval';
-  return `Pending Approve By ${level.ApprovalDetails?.ApprovedBy ?? ''}`.trim();
+  const approver = level.ApprovalDetails?.ApprovedBy;
+  return approver ? `Pending Approval by ${approver}` : 'Pending Approval';
 }

@@ -35,8 +35,8 @@ export function isActiveAdult({ IsActive, IsChild }: Pick<Person, 'IsActive' | '
   return IsActive === true && IsChild === false;
 }
 
-/** Shown to non-members if the club lets only members book. The platform uses the same text. */
-export const MEMBERS_ONLY = 'Non members not allowed to book  ';
+/** Shown to non-members if the club lets only members book. */
+export const MEMBERS_ONLY = "Non-members aren't allowed to book";
 
 export const ADULTS_ONLY = 'Only adult club members can book here. Please contact the club.';
 

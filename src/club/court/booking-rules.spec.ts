@@ -32,7 +32,7 @@ it.each([
 const adult = { IsActive: true, IsChild: false };
 it.each([
   { who: 'a member', record: { ...adult, IsEnable: true }, reason: undefined },
-  { who: 'a non-member', record: adult, reason: 'Non members not allowed to book  ' },
+  { who: 'a non-member', record: adult, reason: "Non-members aren't allowed to book" },
   { who: 'a non-member, as the club allows it', record: adult, isOpen: true, reason: undefined },
   { who: 'a child', record: { ...adult, IsEnable: true, IsChild: true }, reason: ADULTS_ONLY },
   {

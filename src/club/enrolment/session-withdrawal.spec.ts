@@ -94,7 +94,7 @@ it.each([
     ReplyTo: 'sam@club.example',
     Subject: 'Member unenrolled from Session',
     Message:
-      "Hello, \n\n<p style='color:red'>Mia &lt;b&gt; Hartley unenrolled from the below session</p> \n Mums &amp; Minis,Park Lane(Tue,Thu) - 17:05",
+      "Hello, \n\n<p style='color:red'>Mia &lt;b&gt; Hartley has unenrolled from the session below</p> \n Mums &amp; Minis,Park Lane(Tue,Thu) - 17:05",
   });
 });
 

@@ -49,5 +49,5 @@ function messageOf(place: BookedPlace): string {
     place.Days,
     place.StartTime,
   ].map(escapeHtml);
-  return `Hello, \n\n<p style='color:red'>${name} unenrolled from the below session</p> \n ${session},${venue}(${days}) - ${time}`;
+  return `Hello, \n\n<p style='color:red'>${name} has unenrolled from the session below</p> \n ${session},${venue}(${days}) - ${time}`;
 }

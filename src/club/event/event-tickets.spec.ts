@@ -58,10 +58,10 @@ it.each([
   { ofCategory: undefined, chosen: 0, reason: 'Tickets not available for this category' },
   { ofCategory: '0', chosen: 0, reason: 'Tickets not available for this category' },
   { ofCategory: 2, chosen: 1, reason: undefined },
-  { ofCategory: 2, chosen: 2, reason: 'no more adult tickets available' },
+  { ofCategory: 2, chosen: 2, reason: 'No more adult tickets available' },
   { ofCategory: 4, ofEvent: 5, chosen: 1, ofAll: 4, reason: undefined },
   { ofCategory: 4, ofEvent: 5, chosen: 1, ofAll: 5, reason: nothingLeft },
-  { ofCategory: 4, ofEvent: 5, chosen: 4, ofAll: 5, reason: 'no more adult tickets available' },
+  { ofCategory: 4, ofEvent: 5, chosen: 4, ofAll: 5, reason: 'No more adult tickets available' },
   { ofCategory: 4, ofEvent: 0, chosen: 0, reason: nothingLeft },
 ])(
   'gives "$reason" for one more if $chosen of $ofCategory and $ofAll of $ofEvent are chosen',

@@ -77,7 +77,7 @@ export function unavailableReason(
   const capacity = Number(category.Capacity ?? 0);
   if (!(capacity > 0)) return 'Tickets not available for this category';
   if (chosen.ofCategory >= capacity) {
-    return `no more ${category.Category.toLowerCase()} tickets available`;
+    return `No more ${category.Category.toLowerCase()} tickets available`;
   }
   const isFull = event.Capacity !== undefined && chosen.ofAll >= Number(event.Capacity);
   return isFull ? 'Tickets not available' : undefined;

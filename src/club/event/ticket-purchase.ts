@@ -82,7 +82,7 @@ export class TicketPurchase {
     await this.payment.withoutCard(() => this.nest.bookFree(request), {
       success: 'Payment is successful',
       successOptions: { duration: 3000 },
-      failure: 'There is some problem, Please try again',
+      failure: 'There was a problem. Please try again.',
       unknown: unconfirmedBooking('home screen'),
     });
   }

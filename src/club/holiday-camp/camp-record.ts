@@ -115,7 +115,7 @@ export function readCamp<Camp extends HolidayCamp>(camp: Camp): Camp {
 
 /** Undefined if the app doesn't know the type. */
 export function campKind({ CampType }: Pick<HolidayCamp, 'CampType'>): string | undefined {
-  const kinds: Readonly<Record<string, string>> = { 501: 'Singleday Camp', 502: 'Multiday Camp' };
+  const kinds: Readonly<Record<string, string>> = { 501: 'Single-day Camp', 502: 'Multi-day Camp' };
   return kinds[String(CampType)];
 }
 

@@ -12,7 +12,7 @@ const defaultTexts: WelcomeTexts = {
   HeaderMsg: 'Welcome to Corvantis!! Please follow the steps to access QV Plus App!',
   Step1: 'Step 1: Copy the above user ID and Download the QV Plus App from the link below',
   Step2: 'Step 2: Login to Corvantis Plus App and set your password',
-  Step3: 'Step 3: Chose your avatar and you are all set 🎾⚽️🏉🏐🥏🏈🏀',
+  Step3: 'Step 3: Choose your avatar and you are all set 🎾⚽️🏉🏐🥏🏈🏀',
 };
 
 /** Fills in the default text for each text that the platform doesn't set. */

@@ -2,7 +2,7 @@ import type { InvitedParticipant, MatchRecord } from '../../services/web/match-r
 
 /** The choices for a new match. The index of each is its code. */
 export const matchTypes = ['Singles', 'Doubles'] as const;
-export const gameTypes = ['Gentleman', 'Ladies', 'Boys', 'Girls'] as const;
+export const gameTypes = ['Gentlemen', 'Ladies', 'Boys', 'Girls'] as const;
 
 export const visibility = { public: 0, private: 1 } as const;
 

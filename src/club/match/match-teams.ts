@@ -60,7 +60,7 @@ export class MatchTeams {
       return true;
     } catch (failure) {
       console.error("The team wasn't saved", failure);
-      this.showError(`${team.TeamName} updation failed`);
+      this.showError(`${team.TeamName} update failed`);
       return false;
     }
   }

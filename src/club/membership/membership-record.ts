@@ -9,6 +9,10 @@ export const membershipPaymentOptions = ['Monthly', 'Quaterly', 'Yearly'] as con
 
 export type PaymentOption = (typeof membershipPaymentOptions)[number];
 
+export function paymentOptionText<Option extends PaymentOption | undefined>(option: Option) {
+  return option === 'Quaterly' ? 'Quarterly' : option;
+}
+
 /** The months of a monthly membership. Each key is a time in that month, in epoch milliseconds. */
 export type SubscribedMonths = Readonly<Record<string, MembershipMonth>>;
 

@@ -13,7 +13,7 @@ export async function confirmCashOrWallet(
     case 'Cash':
       return overlays.confirm('Cash Pay', 'Are you sure you want to submit?');
     case 'CashTopup':
-      return overlays.confirm('Wallet Payment', 'Are you sure want to pay?');
+      return overlays.confirm('Wallet Payment', 'Are you sure you want to pay?');
     default:
       return true;
   }

@@ -52,7 +52,7 @@ export class DirectCardPayment {
   /** "sent" means that the card was charged. */
   async pay(card: CardDetails, charge: CardCharge): Promise<SubmitResult> {
     const result = await this.overlays.withBlockingLoader(
-      'Please wait, Dont press back or close button...',
+      "Please wait. Don't press the back or close button...",
       () => this.take(card, charge),
     );
     if (result.kind === 'sent') await this.successScreen.show(charge, SUCCESS_TIME);

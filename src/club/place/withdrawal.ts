@@ -32,7 +32,7 @@ export class Withdrawal {
   private readonly places = inject(PlaceCheck);
 
   readonly withdraw = oneAtATime(async (request: WithdrawalRequest) => {
-    const { title = 'Session Remove', question, shown, copies, saveWithdrawal } = request;
+    const { title = 'Remove Session', question, shown, copies, saveWithdrawal } = request;
     const isSure = await this.overlays.confirm(title, question, { removes: true });
     if (!isSure) return;
     const isCancelled = await this.overlays.withLoader(

@@ -38,7 +38,7 @@ it.each([
     when: 'nobody is chosen',
     places: [due],
     chosen: '',
-    reason: 'Select a member to book a place for the sesion',
+    reason: 'Select a member to book a place for the session',
   },
   {
     when: 'the session is full and nobody is chosen',

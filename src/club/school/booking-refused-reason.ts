@@ -14,7 +14,7 @@ export function bookingRefusedReason(
     return 'No more places available to book';
   }
   if (!family.some(({ key }) => key === chosen)) {
-    return 'Select a member to book a place for the sesion';
+    return 'Select a member to book a place for the session';
   }
   const due = places.find(
     ({ Key, AmountPayStatus, IsActive }) =>

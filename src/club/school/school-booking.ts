@@ -23,7 +23,7 @@ import { Schools } from './school.ts';
 /**
  * Shown if a record is incomplete, if the place is already paid, or if the booking can't be saved.
  */
-const CANNOT_BOOK = 'Unable to book a place. pls contact support.';
+const CANNOT_BOOK = 'Unable to book a place. Please contact support.';
 const shortInfo = { kind: 'info', duration: 2500 } as const;
 
 /** Who is notified of a booking. This is incomplete until everything has loaded. */

@@ -19,7 +19,7 @@ export class SchoolWithdrawal {
     const copies = schoolPlacePaths(place, member);
     const change = { session: inactive, member: inactive };
     await this.withdrawal.withdraw({
-      question: 'Are you sure, you want to remove session?',
+      question: 'Are you sure you want to remove the session?',
       shown: place,
       copies,
       saveWithdrawal: () => this.writer.saveIfOnline(mergesForCopies(copies, change)),

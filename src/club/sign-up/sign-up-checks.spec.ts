@@ -27,7 +27,7 @@ async function errorAfter(type: MemberType, stepCount: number): Promise<string |
 
 const names = ['Please enter first name', 'Please enter last name'];
 const address = ['Please enter email id', 'Enter correct email id', 'Email id is already present'];
-const last = ['Please enter medical condition (if any)', 'Please accept our terms and condition'];
+const last = ['Please enter medical condition (if any)', 'Please accept our terms and conditions'];
 
 it.each<{ type: MemberType; messages: string[] }>([
   {

@@ -46,7 +46,7 @@ export function signUpChecks(
     ],
     [
       'IsAcceptTermAndCondition',
-      'Please accept our terms and condition',
+      'Please accept our terms and conditions',
       () => form.IsAcceptTermAndCondition,
     ],
   ];

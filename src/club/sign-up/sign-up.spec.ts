@@ -116,7 +116,7 @@ it.each([
     const inbox = childrenOf(`Notification/Member/pc/${place}/${memberKey}/Session/Notification`);
     expect(inbox.map(([, notice]) => notice)).toMatchObject(
       getsNotifications
-        ? [{ Message: 'Welcome to QRN :Riverside.', Status: 'Unread', SendTo: memberKey }]
+        ? [{ Message: 'Welcome to QRN: Riverside.', Status: 'Unread', SendTo: memberKey }]
         : [],
     );
     const tokens = childrenOf(`DeviceToken/Member/pc/${place}/${memberKey}/Token`);
@@ -128,7 +128,7 @@ it.each([
 
     expect(sent.map(({ endpoint }) => endpoint)).toEqual([emailEndpoint(email)]);
     expect(sent[0]?.body).toContain('CUSTOMER_EMAIL=Ann%40club.example%2Coffice%40qrn.example&');
-    const welcome = getsNotifications ? ['Welcome to QRN :Riverside.'] : [];
+    const welcome = getsNotifications ? ['Welcome to QRN: Riverside.'] : [];
     expect(toasts()).toEqual(['Member Registered Successfully.', ...welcome]);
     expect(opened).toEqual(['WalkthroughPage']);
   },

@@ -28,7 +28,7 @@ export class Welcome {
     const venue = venues.find(({ $key }) => $key === person.clubKey);
     const allowed = allowedNotification(notices, 'UserRegistration');
     if (!venue || !allowed) return;
-    const text = `Welcome to ${record.ParentClubName ?? ''} :${venue.ClubName}.`;
+    const text = `Welcome to ${record.ParentClubName ?? ''}: ${venue.ClubName}.`;
     this.memberNotifier.notify(person, {
       id: 101,
       purpose: allowed.Type,

@@ -12,7 +12,7 @@ export function entriesClosedReason(
   today: CalendarDay,
 ): string | undefined {
   if (isCancelled(tournament)) return CANCELLED;
-  if (isEnrolmentOver(tournament, today)) return 'You are past Last Date';
+  if (isEnrolmentOver(tournament, today)) return 'The last date to enrol has passed';
   // New entries go into the last group.
   if (!Object.keys(tournament.Group ?? {}).length) return NOT_YET_OPEN;
   return isFull(tournament) ? 'Tournament is full' : undefined;

@@ -46,13 +46,13 @@ it.each([
     when: 'the last day was yesterday',
     today: '2027-03-06',
     change: {},
-    reason: 'You are past Last Date',
+    reason: 'The last date to enrol has passed',
   },
   { when: 'there is no last day', change: { LastEnrolmentDate: undefined }, reason: undefined },
   {
     when: 'the tournament ended yesterday, without a last day to enrol',
     change: { LastEnrolmentDate: undefined, EndDate: '2027-02-28' },
-    reason: 'You are past Last Date',
+    reason: 'The last date to enrol has passed',
   },
   { when: 'all places are taken', change: { Capacity: 2 }, reason: 'Tournament is full' },
   {

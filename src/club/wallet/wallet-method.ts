@@ -61,13 +61,13 @@ export class WalletMethod {
     // A court booking can't use up the whole balance.
     const isEnough = this.feature() === 'courts' ? available?.gt(needed) : available?.gte(needed);
     return isEnough
-      ? { text: `Balance avaliable ${amount}`, blocksPayment: false }
+      ? { text: `Balance available ${amount}`, blocksPayment: false }
       : {
           text: `Insufficient Balance (${amount})`,
           blocksPayment: true,
           ...(canTopUp(this.setup() ?? {}, this.member?.clubKey ?? '') && {
             remedy: {
-              name: 'TopUp',
+              name: 'Top Up',
               begin: () => void this.navigation.push('LoyaltyProfile'),
             },
           }),

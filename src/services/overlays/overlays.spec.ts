@@ -146,7 +146,7 @@ describe('a question', () => {
   });
 
   it('warns if "Yes" removes something', async () => {
-    const outcome = overlays.confirm('Session Remove', 'Are you sure?', { removes: true });
+    const outcome = overlays.confirm('Remove Session', 'Are you sure?', { removes: true });
     const alert = await openAlert();
     expect(alert.classList).toContain('removal');
     await alert.dismiss();

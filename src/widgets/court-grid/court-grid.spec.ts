@@ -333,7 +333,7 @@ it('requests other prices for a non-member, who may not book either', async () =
   slotRequests()[1]!.respond(theDay());
   await waitUntilStable(grid);
   await tap('Court 1, 9:00');
-  expect([held(), toasts()]).toEqual([0, ['Non members not allowed to book  ']]);
+  expect([held(), toasts()]).toEqual([0, ["Non-members aren't allowed to book"]]);
 });
 
 it('tells someone who only signed up for a school that they cannot book', async () => {

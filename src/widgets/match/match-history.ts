@@ -55,7 +55,7 @@ function resultCard(match: MatchRecord) {
   };
 }
 
-/** "Sam& Priya" */
+/** "Sam & Priya" */
 function firstNames({ Participants }: TeamWithResult): string {
-  return (Participants ?? []).map(({ User }) => User?.FirstName ?? '').join('& ');
+  return (Participants ?? []).map(({ User }) => User?.FirstName ?? '').join(' & ');
 }

@@ -48,7 +48,7 @@ export function cashChecks({
 }: CashHandedOver): readonly Check<keyof CashHandedOver>[] {
   return [
     ['message', 'Please fill the comment field', () => message],
-    ['payTo', 'Please select handed over to', () => payTo],
+    ['payTo', 'Please select who you handed the cash to', () => payTo],
   ];
 }
 

@@ -17,7 +17,7 @@ import { Icon } from '../icon/icon.ts';
   template: `
     <span><club-icon name="check" /></span>
     <b><club-amount [of]="amount()" /></b>
-    <ng-content>Payment is successfull</ng-content>
+    <ng-content>Payment is successful</ng-content>
   `,
   styles: `
     :host {

@@ -26,9 +26,9 @@ export class AcceptTerms {
       this.browser.open(address, 'Terms and conditions');
       return;
     }
-    this.overlays.toast(
-      'It seems there is no term and condition url present under this parent club',
-      { kind: 'info', duration: this.toastDuration() },
-    );
+    this.overlays.toast("The club hasn't added its terms yet.", {
+      kind: 'info',
+      duration: this.toastDuration(),
+    });
   }
 }

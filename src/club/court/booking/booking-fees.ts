@@ -64,7 +64,7 @@ export class BookingFees {
 
   removeGuest(): void {
     if (this.guestCount() > 1) return this.guestCount.update((count) => count - 1);
-    const text = "No. of guest can't be less than 1.";
+    const text = "No. of guests can't be less than 1.";
     this.overlays.toast(text, { kind: 'error', duration: 3000 });
   }
 }

@@ -110,14 +110,14 @@ export class TableDay {
     if (!rules) return 'The slot is not available';
     return Number(rules.CourtDuration) > (this.booked() ?? NaN)
       ? undefined
-      : 'You already an active booking on the selected day.';
+      : 'You already have an active booking on the selected day.';
   }
 
   /** `first` is the first day in the row of days. By default, the row doesn't change. */
   show(day: CalendarDay, first = this.shownDays().first): void {
     this.shownDays.set({ first, day });
     if (day < today() && this.tables().length) {
-      this.overlays.toast("can't able to for past days.", { duration: 3000 });
+      this.overlays.toast("You can't book days in the past.", { duration: 3000 });
     }
   }
 
@@ -127,6 +127,6 @@ export class TableDay {
 
   removeSeat(): void {
     if (this.seats() > 1) this.seats.update((seats) => seats - 1);
-    else this.overlays.toast('Min capacity should be atleast 1', { duration: 3000 });
+    else this.overlays.toast('Capacity should be at least 1', { duration: 3000 });
   }
 }

@@ -35,7 +35,7 @@ export function missingChoice(
 ): string | undefined {
   if (!person) return NOBODY_CHOSEN;
   if (paymentKind(session) !== 'monthly') return undefined;
-  if (!sessionMonths(session).length) return 'Already enrolled to this session for this member';
+  if (!sessionMonths(session).length) return 'This member is already enrolled in this session';
   if (!monthly.month) return 'Please select the starting joining month';
   return monthly.days ? undefined : 'Select a day';
 }

@@ -434,7 +434,7 @@ it.each([
   const before = read('');
   await enrol(session, person);
   expect(read('')).toBe(before);
-  expect(toasts()).toEqual(['Unable to enrol. pls contact support']);
+  expect(toasts()).toEqual(['Unable to enrol. Please contact support.']);
   expect([sent, resets]).toEqual([[], 0]);
   expect(document.querySelector('.loader')).toBeNull();
 });

@@ -27,7 +27,7 @@ import { mistakenMonths } from './mistaken-months.ts';
 import { type NewPlace, placeRecords } from './new-place.ts';
 
 /** Shown if the session's or the person's record lacks a required value. */
-export const CANNOT_ENROL = 'Unable to enrol. pls contact support';
+export const CANNOT_ENROL = 'Unable to enrol. Please contact support.';
 
 /** Who is notified about an enrolment. The coach and the venue may not have loaded yet. */
 export interface EnrolmentContacts extends Contacts {

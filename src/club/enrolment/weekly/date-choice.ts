@@ -50,7 +50,7 @@ export function missingChoice(
   if (!person) return 'Please select a member';
   if (!dates.length) return 'Please select a session';
   return dates.length < Number.parseInt(`${MinSesToBook || 0}`)
-    ? `Please select atleast ${MinSesToBook} days/sessions.`
+    ? `Please select at least ${MinSesToBook} days/sessions.`
     : undefined;
 }
 

@@ -128,8 +128,8 @@ const enrolment: EnrolmentMailTexts = {
 /** The log entry of a request has the club's usual text too. */
 function requestFor(session: ListedSession, { parentClub }: EnrolmentContacts): EnrolmentMailTexts {
   return {
-    subject: () => 'Member wants to enroll into a new session',
-    message: `Member wants to enroll into ${session.SessionName} session`,
+    subject: () => 'Member wants to enrol in a new session',
+    message: `Member wants to enrol in the ${session.SessionName} session`,
     log: { ...log, Message: parentClub?.InboundEmailContent },
   };
 }

@@ -33,7 +33,7 @@ export function missingChoice(
   const booked = campSessions(camp).filter(({ Key }) => includesSession(place, Key));
   const isEnough = booked.length + sessionKeys.length >= Number(camp.MinSessionBooking || 0);
   if (!isEnough && !Number.isNaN(Number(camp.MinSessionBooking))) {
-    return `Please select atleast ${camp.MinSessionBooking} days/sessions.`;
+    return `Please select at least ${camp.MinSessionBooking} days/sessions.`;
   }
   return choicePrice({ camp, person, sessionKeys }) === undefined
     ? "The club hasn't set a price for this yet. Please contact the club."

@@ -53,7 +53,7 @@ function campEnrolmentMail(
     CampName: camp.CampName,
     Day: SessionDetails,
     VenueName: `${camp.VenueName ?? ''} - `,
-    NumberOfSession: `${sessions.length} Sessions Enroled`,
+    NumberOfSession: `${sessions.length} Sessions Enrolled`,
     SessionDetails,
   };
 }

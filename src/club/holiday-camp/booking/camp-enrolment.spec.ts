@@ -91,7 +91,7 @@ it('adds the place to the basket and emails the club', async () => {
     MemberName: 'Mia Hartley',
     PhoneNo: '07700',
     VenueName: 'Riverside - ',
-    NumberOfSession: '2 Sessions Enroled',
+    NumberOfSession: '2 Sessions Enrolled',
     Day: 'Morning: 5-Aug,Afternoon: 6-Aug',
     SessionDetails: 'Morning: 5-Aug,Afternoon: 6-Aug',
   });

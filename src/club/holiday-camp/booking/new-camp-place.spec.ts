@@ -162,7 +162,7 @@ it.each([
 it.each([
   { person: undefined, sessionKeys: ['mon'], missing: 'Please select a member' },
   { person: mia, sessionKeys: [], missing: 'Please select a session' },
-  { person: mia, sessionKeys: ['mon'], missing: 'Please select atleast 2 days/sessions.' },
+  { person: mia, sessionKeys: ['mon'], missing: 'Please select at least 2 days/sessions.' },
   { person: mia, sessionKeys: ['mon'], booked: ['tue'], missing: undefined },
   { person: mia, sessionKeys: ['mon', 'wed'], missing: undefined },
   {

@@ -12,12 +12,8 @@ export function passwordChecks(
 ): Check<keyof PasswordForm>[] {
   return [
     ['OldPassword', 'Please enter your current password', () => OldPassword === currentPassword],
-    ['Newpassword', 'Please enter your newpassword password', () => Newpassword],
-    ['ConfirmPassword', 'Please enter your confirm password', () => ConfirmPassword],
-    [
-      'ConfirmPassword',
-      'New password and confirm password is not matching',
-      () => Newpassword === ConfirmPassword,
-    ],
+    ['Newpassword', 'Please enter your new password', () => Newpassword],
+    ['ConfirmPassword', 'Please confirm your new password', () => ConfirmPassword],
+    ['ConfirmPassword', "The new passwords don't match", () => Newpassword === ConfirmPassword],
   ];
 }

@@ -39,5 +39,5 @@ function personalDetailsChecks(child: NewChildForm): Check<keyof NewChildForm>[]
 }
 
 function medicalConditionCheck({ MedicalCondition }: NewChildForm): Check<keyof NewChildForm> {
-  return ['MedicalCondition', 'Please enter medical condtition', () => MedicalCondition];
+  return ['MedicalCondition', 'Please enter any medical conditions', () => MedicalCondition];
 }

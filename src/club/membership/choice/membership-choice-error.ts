@@ -14,9 +14,9 @@ export function membershipChoiceError(
 ): ChoiceError | undefined {
   if (!option) return { message: 'Please Select Payment Option', kind: 'error' };
   const limit =
-    (members > Number(MaxNoOfMember ?? Infinity) && `Not More Than ${MaxNoOfMember}`) ||
-    (members < Number(MinNoOfMember ?? 0) && `Not Less Than ${MinNoOfMember}`);
+    (members > Number(MaxNoOfMember ?? Infinity) && `No more than ${MaxNoOfMember}`) ||
+    (members < Number(MinNoOfMember ?? 0) && `No fewer than ${MinNoOfMember}`);
   return limit
-    ? { message: `${limit} Members Are Allowed To This Membreship`, kind: 'success' }
+    ? { message: `${limit} members are allowed in this membership`, kind: 'success' }
     : undefined;
 }

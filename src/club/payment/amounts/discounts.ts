@@ -73,8 +73,8 @@ function line(
   };
 }
 
-/** Text for a card: "less10%", or "less £5". */
+/** Text for a card: "less 10%", or "less £5". */
 export function deductionText(valueOfDeduction: string, currencySymbol: string): string {
   const [value, ...unit] = valueOfDeduction.split(' ');
-  return unit.includes('%') ? `less${value}%` : `less ${currencySymbol}${value}`;
+  return unit.includes('%') ? `less ${value}%` : `less ${currencySymbol}${value}`;
 }

@@ -161,12 +161,12 @@ describe('the password', () => {
     { entered: { 'Old Password': '' }, message: 'Please enter your current password' },
     {
       entered: { 'New Password': '', 'Confirm Password': '' },
-      message: 'Please enter your newpassword password',
+      message: 'Please enter your new password',
     },
-    { entered: { 'Confirm Password': '' }, message: 'Please enter your confirm password' },
+    { entered: { 'Confirm Password': '' }, message: 'Please confirm your new password' },
     {
       entered: { 'Confirm Password': 'knew' },
-      message: 'New password and confirm password is not matching',
+      message: "The new passwords don't match",
     },
     { refused: 'Member', message: 'Something went wrong...' },
   ])('stays the same after the error "$message"', async ({ entered, refused, message }) => {

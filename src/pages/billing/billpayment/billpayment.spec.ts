@@ -293,7 +293,7 @@ it('records a cash payment as pending', async () => {
   expect(parseFormsTo(sent, cashMail)).toMatchObject([
     { PAYMENT_REF_NUMBER: key, TOTAL_CHARGES_AMOUNT: '0.00', TOTAL_AMOUNT: '25' },
   ]);
-  expect(toasts()).toEqual(['Cash payment successfully done.Thank you']);
+  expect(toasts()).toEqual(['Cash payment successfully made. Thank you.']);
   expect(family.opened).toEqual([['reset']]);
 });
 

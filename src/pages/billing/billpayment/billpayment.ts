@@ -72,10 +72,10 @@ export class BillPaymentPage implements OnInit {
     () => ({ message: '', payTo: '' }),
     () =>
       this.payment.offline('Cash', {
-        text: 'Cash payment successfully done.Thank you',
+        text: 'Cash payment successfully made. Thank you.',
         duration: 3000,
       }),
-    'Are you sure, you want to submit?',
+    'Are you sure you want to submit?',
   );
 
   ngOnInit(): void {

@@ -38,7 +38,7 @@ export class BillPaymentBacs implements OnInit {
   protected readonly payment = inject(BillPayment);
 
   protected readonly form = injectTransferForm(
-    'Are you sure, you want to make the payment?',
+    'Are you sure you want to make the payment?',
     (message) =>
       this.payment.offline(
         'BACS',

@@ -6,7 +6,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-membergroupchatinfo',
   imports: [PageHeader],
   template: `
-    <club-page-header heading="membergroupchatinfo" [menu]="false" />
+    <club-page-header heading="Group Chat Info" [menu]="false" />
     <main>
       <h2>Members</h2>
       <label class="card choice"><span>Awesome Label</span> <input type="checkbox" /></label>

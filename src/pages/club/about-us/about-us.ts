@@ -47,7 +47,7 @@ export class AboutUs {
   protected readonly currentYear = today().slice(0, 4);
 
   protected callToMember(telephoneNumber: string): void {
-    this.telephone.call(`${telephoneNumber}`, "can't able to call");
+    this.telephone.call(`${telephoneNumber}`, "Your device can't make calls.");
   }
 
   protected openWebsite(): void {

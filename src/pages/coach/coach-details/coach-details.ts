@@ -43,10 +43,7 @@ export class CoachDetails {
   );
 
   protected callCoach(): void {
-    this.telephone.call(
-      asText(this.coach()?.PhoneNumber),
-      'Your device is not supporting to lunch call dialer.',
-    );
+    this.telephone.call(asText(this.coach()?.PhoneNumber), "Your device can't make calls.");
   }
 
   protected notifyCoach(): void {

@@ -93,7 +93,7 @@ const mockFees = ({ lights = 0, guests = 0, price = 0, isForMembers = true } = {
 };
 
 async function invite(name: string): Promise<void> {
-  await enter('Invite other member', name.slice(0, 2));
+  await enter('Invite another member', name.slice(0, 2));
   await tap(name);
 }
 
@@ -142,7 +142,7 @@ it("loads the club's members only for a search, and shows an error if that fails
 
   allowLoggedError('A read failed');
   family.database.failingReads = ['Member'];
-  await enter('Invite other member', 'jo');
+  await enter('Invite another member', 'jo');
   expect(read).toHaveBeenCalledWith(...adults);
   expect(texts('club-partner-picker club-list-status b')).toEqual(["We can't reach the club"]);
 });
@@ -150,9 +150,9 @@ it("loads the club's members only for a search, and shows an error if that fails
 it('shows whether a search has found anyone', async () => {
   await open();
   const results = () => texts('club-partner-picker :is(.choice > span, p)');
-  await enter('Invite other member', 'jo');
+  await enter('Invite another member', 'jo');
   expect(results()).toEqual(['1 found', 'Joanna Reid']);
-  await enter('Invite other member', 'Reid');
+  await enter('Invite another member', 'Reid');
   expect(results()).toEqual(['No members with that first name.']);
 });
 

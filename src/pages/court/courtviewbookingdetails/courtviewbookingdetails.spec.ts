@@ -119,7 +119,7 @@ it('adds up slots and floodlights, and passes on the fees of each slot', async (
 it('adds other members of the club, and can remove everyone again', async () => {
   await open();
   last('floodlightcost_v2').respond({ floodLightFees: 0 });
-  await enter('Invite other member', 'JO');
+  await enter('Invite another member', 'JO');
   expect(texts('.choice[aria-pressed]').map((text) => text.slice(2).trim())).toEqual([
     'Joanna Reid',
     'John Marsh',
@@ -178,7 +178,7 @@ describe('guests', () => {
     await tap('Remove a guest');
     expect(texts('output')).toEqual(['1']);
     expect(document.querySelector('.toast')?.textContent).toBe(
-      "No. of guest can't be less than 1.",
+      "No. of guests can't be less than 1.",
     );
   });
 });

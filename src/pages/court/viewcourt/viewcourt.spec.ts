@@ -187,7 +187,7 @@ describe('a slot', () => {
     expect(texts('.courts [aria-pressed=true]')).toEqual(['Clay']);
     expect([heldSlots(), slots()[0]]).toEqual([[], '£5']);
     await tap('six');
-    expect(toasts()).toEqual(['Non members not allowed to book  ']);
+    expect(toasts()).toEqual(["Non-members aren't allowed to book"]);
   });
 });
 

@@ -66,7 +66,7 @@ export class AmendSessionAmount {
     if (!place || !member) return stopped;
     const isSure = await this.overlays.confirm(
       'Amend session amount',
-      'Are you sure, you want to save session amount?',
+      'Are you sure you want to save the session amount?',
     );
     if (!isSure) return stopped;
     const pathsOf = this.FromPage() === 'SchoolSession' ? schoolPlacePaths : sessionPlacePaths;

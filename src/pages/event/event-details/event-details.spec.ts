@@ -54,7 +54,7 @@ it('lists the published events, and opens the featured one and any other', async
 });
 
 it.each([
-  { caption: {}, heading: "What's New Checkout the events" },
+  { caption: {}, heading: "What's New Check out the events" },
   {
     caption: { a: { CaptionHeader: 'Soon', CaptionSubHeader: 'Be there' } },
     heading: 'Soon Be there',

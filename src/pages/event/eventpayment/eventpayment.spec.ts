@@ -79,7 +79,7 @@ it('charges the price after discount and coupon on the card page', async () => {
   expect(shown()).toBe('Book Now £90.00');
   await useCoupon('thanks');
   expect([toasts(), shown()]).toEqual([
-    ['You might entered the wrong coupon code'],
+    ['You might have entered the wrong coupon code'],
     'Book Now £90.00',
   ]);
   await useCoupon('Thanks');

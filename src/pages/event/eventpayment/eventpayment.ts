@@ -96,7 +96,7 @@ export class EventpaymentPage implements OnInit {
     const code = this.couponCode();
     if (!code) return this.showCouponError('Please enter the coupon code');
     if (code !== String(event.CouponCode)) {
-      return this.showCouponError('You might entered the wrong coupon code');
+      return this.showCouponError('You might have entered the wrong coupon code');
     }
     this.coupon.set(couponReduction(this.amount(), event) ?? null);
     this.overlays.toast('Coupon applied successfully', { duration: 3000 });
@@ -107,8 +107,8 @@ export class EventpaymentPage implements OnInit {
     if (!event || amount === undefined) return;
     const isSure =
       event.Paid && amount.gt(0)
-        ? this.overlays.confirm('Payment', 'Are you sure want to pay?')
-        : this.overlays.confirm('', 'Are you sure want to continue?');
+        ? this.overlays.confirm('Payment', 'Are you sure you want to pay?')
+        : this.overlays.confirm('', 'Are you sure you want to continue?');
     if (!(await isSure)) return;
     const isCouponApplied = this.coupon() !== undefined;
     await this.purchase.book({ event, amount, isCouponApplied, comments: this.comments() });

@@ -38,7 +38,7 @@ beforeEach(async () => {
 it('passes on the chosen tickets and who they are for', async () => {
   await open();
   await tap('Add Adult', 'Add Adult', 'Add Adult', 'Add Child', 'Remove Adult', 'Add Child');
-  expect(toasts()).toEqual(['no more adult tickets available']);
+  expect(toasts()).toEqual(['No more adult tickets available']);
   expect(element().querySelector('.footer')?.textContent).toMatch(/3 tickets\s+£80\.00/);
   element().querySelector<HTMLElement>('.footer .button')?.click();
   expect(club.opened).toMatchObject([

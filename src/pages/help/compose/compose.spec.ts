@@ -95,7 +95,7 @@ it('replies to another member in the member’s own name, even on the second try
   const failing = await open(talk);
   expect(lock()).toBeNull();
   await write('From nine.');
-  expect(toasts()).toEqual(['There is some problem,Please try again']);
+  expect(toasts()).toEqual(['There was a problem. Please try again.']);
   expect(element().querySelector('textarea')?.value).toBe('From nine.');
   expect(talk.Request.at(-1)?.Response).toEqual([]);
 

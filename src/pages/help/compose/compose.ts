@@ -70,7 +70,7 @@ export class ComposePage {
   /** If this fails, the member only sees that the lock stays open. */
   protected readonly close = oneAtATime(async () => {
     const conversation = this.conversation();
-    const question = 'You want to close the conversation ?';
+    const question = 'Do you want to close the conversation?';
     if (!conversation || !(await this.overlays.confirm('Close Conversation', question))) return;
     try {
       await this.helpDesk.close(replyInfo(conversation, this.openedAt));
@@ -84,7 +84,7 @@ export class ComposePage {
   private showNotSent({ Subject }: ListedConversation): void {
     const [error, duration] = this.destroyRef.destroyed
       ? [`We couldn't send your message to ${Subject || 'Conversation'}. Please try again.`, 4000]
-      : ['There is some problem,Please try again', 1700];
+      : ['There was a problem. Please try again.', 1700];
     this.overlays.toast(error, { kind: 'error', duration });
   }
 

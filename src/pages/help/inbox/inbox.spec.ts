@@ -150,6 +150,6 @@ it('asks for a subject, and keeps an unsent message', async () => {
   await tap(newMessage);
   await enter('input', 'Café');
   await tap('.footer button');
-  expect(toasts().at(-1)).toBe('There is some problem,Please try again');
+  expect(toasts().at(-1)).toBe('There was a problem. Please try again.');
   expect(field<HTMLTextAreaElement>('textarea').value).toBe('Open on Sundays?');
 });

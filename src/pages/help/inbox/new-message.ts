@@ -65,7 +65,7 @@ export class NewMessage {
       await this.helpDesk.begin(newConversation(user, subject), message, this.others());
     } catch (failure) {
       console.error("Couldn't send the message", failure);
-      return { kind: 'error', message: 'There is some problem,Please try again' };
+      return { kind: 'error', message: 'There was a problem. Please try again.' };
     }
     this.overlays.toast('Message sent successfully', { duration: 1700 });
     this.draft().Subject.set('');

@@ -100,7 +100,7 @@ async function tapPasscode(card = 0): Promise<string | undefined> {
 it('shows the paid and pending sessions of a place from the home screen', async () => {
   await open(fromHome);
   expect(texts('main > .card')[0]).toMatch(
-    /Summer Fun \(Multiday Camp\) Mia Hartley 5-Aug-2024 To 9-Aug-2024 Riverside 1 Riverside Walk, RV1 2AB Amount paid £40.00 Ask the coach$/,
+    /Summer Fun \(Multi-day Camp\) Mia Hartley 5-Aug-2024 To 9-Aug-2024 Riverside 1 Riverside Walk, RV1 2AB Amount paid £40.00 Ask the coach$/,
   );
   expect(texts('club-camp-session-card')).toEqual([
     'Paid 5-Aug-2024 09:30 £20.00 Mia Hartley Online Ref:#-Request 05-Jul-2024 Passcode: Show Passcode',

@@ -170,7 +170,7 @@ it('books the ticked sessions once there are enough, and opens the basket', asyn
   expect(toasts().slice(-3)).toEqual([
     'Please select a member',
     'Please select a session',
-    'Please select atleast 2 days/sessions.',
+    'Please select at least 2 days/sessions.',
   ]);
   expect(club.read(members)).toBeNull();
 

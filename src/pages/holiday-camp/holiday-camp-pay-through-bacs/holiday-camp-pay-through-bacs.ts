@@ -68,7 +68,7 @@ export class HolidayCampPayThroughBACS implements OnInit {
       mode: 'BACS',
       total: this.TotalAmountToPay(),
       message,
-      success: { text: 'BACS payment Successfully done.Thank you.', duration: 5000 },
+      success: { text: 'BACS payment successfully made. Thank you.', duration: 5000 },
     });
   }
 }

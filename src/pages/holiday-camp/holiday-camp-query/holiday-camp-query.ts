@@ -14,7 +14,7 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
   selector: 'club-holiday-camp-query',
   imports: [ListStatus, MailForm, PageHeader, ShortcutBar],
   template: `
-    <club-page-header heading="HolidayCamp Query" />
+    <club-page-header heading="Holiday Camp Query" />
     @if (holidayCampDetailsObj(); as enquiry) {
       <club-mail-form
         [initialText]="enquiry.Message ?? ''"

@@ -32,7 +32,7 @@ it('shows for every day what the club has recorded', async () => {
   expect(await rows(session)).toEqual([
     '1-Mar-2021 Present',
     '2-Mar-2021 Absent',
-    '3-Mar-2021 Canceled - ()',
+    '3-Mar-2021 Cancelled',
     '4-Mar-2021',
     '5-Mar-2021 Pending',
   ]);

@@ -103,11 +103,11 @@ it('keeps trying after the parent leaves the page, but then shows no error', asy
 it('copies and shares the user id once it has arrived', async () => {
   await open(mia);
   await tap('Copy');
-  await tap('Whatsapp');
+  await tap('WhatsApp');
   expect([shared, toasts()]).toEqual([[], ['Retrieving Userid']]);
   await wait(5);
   await tap('Copy');
-  await tap('Whatsapp');
+  await tap('WhatsApp');
   const { playstore, appstore } = clubSettings.kidsAppStores;
   expect(toasts()).toEqual(['UserID copied']);
   expect(shared[0]).toBe('48213');
@@ -117,7 +117,7 @@ it('copies and shares the user id once it has arrived', async () => {
     'Welcome to Corvantis. Your Corvantis UserId: 48213',
     'Copy it',
     'Step 2: Login to Corvantis Plus App and set your password',
-    'Step 3: Chose your avatar and you are all set 🎾⚽️🏉🏐🥏🏈🏀',
+    'Step 3: Choose your avatar and you are all set 🎾⚽️🏉🏐🥏🏈🏀',
     playstore,
     appstore,
   ]);

@@ -5,7 +5,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 @Component({
   selector: 'club-qvkidspayments',
   imports: [PageHeader],
-  template: '<club-page-header heading="qvkidspayments" /><main></main>',
+  template: '<club-page-header heading="QV+ Payments" /><main></main>',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class QvkidspaymentsPage {}

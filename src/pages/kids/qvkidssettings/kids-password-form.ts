@@ -73,7 +73,11 @@ function validatePasswords({
 }: NewPassword): FormError<keyof NewPassword> | undefined {
   const toast = { kind: 'error', duration: 5000, closeButton: true } as const;
   if (newpassword.length < 8) {
-    return { ...toast, field: 'newpassword', message: 'Passwords must be 8 digit.' };
+    return {
+      ...toast,
+      field: 'newpassword',
+      message: 'Passwords must have at least 8 characters.',
+    };
   }
   return newpassword === confirmpassword
     ? undefined

@@ -192,7 +192,7 @@ it('resets the password if it is long enough and typed twice', async () => {
   await tap('Reset password?');
   await enter('New Password', '1234567');
   await tap('Reset');
-  expect(toasts()).toEqual(['Passwords must be 8 digit.']);
+  expect(toasts()).toEqual(['Passwords must have at least 8 characters.']);
   await enter('New Password', '12345678');
   await enter('Confirm Password', '12345679');
   await tap('Reset');

@@ -161,7 +161,7 @@ it("keeps a change that wasn't saved, and can't publish until the next one succe
   expect(findControl('Publish Result')).toBeDefined();
   delete answers['updateTeam'];
   await tap('Remove Ivo');
-  expect(toasts()).toEqual(['Team B updation failed']);
+  expect(toasts()).toEqual(['Team B update failed']);
   await tap('Add participant');
   await tapInAlert('Ivo Hartley', 'OK');
   expect(positions().at(2)).toContain('Ivo Hartley');

@@ -163,8 +163,8 @@ it('shows all matches after a refresh, and keeps them if the next one fails', as
 it('shows the results, newest first, with the scores and the winners', async () => {
   await open({ one: row('Result') });
   expect(cards()).toEqual([
-    '04-May-2021 Sam& Priya 4 Ivo won 6',
-    'Club Tennis Night 03-May-2021 Tennis Sam& Priya Ivo Riverside',
+    '04-May-2021 Sam & Priya 4 Ivo won 6',
+    'Club Tennis Night 03-May-2021 Tennis Sam & Priya Ivo Riverside',
   ]);
   await tap('04-May');
   const [[, { match }]] = opened as [[string, { match: MatchRecord }]];

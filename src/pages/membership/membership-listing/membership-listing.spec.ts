@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { enter, showPage, textOf } from '../../../testing/screen.ts';
+import { enter, showPage, textOf, texts } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MembershipListingPage } from './membership-listing.ts';
 
@@ -50,6 +50,7 @@ const rows = () =>
 it('lists unpaid memberships by payment option, and starts with yearly at each visit', async () => {
   await open({ memberInfo: [sam], ReadyToPay: true });
   expect(rows()).toEqual(['AdultSam Hartley Yearly £180.00']);
+  expect(texts('option')).toContain('Quarterly');
   await enter('select', 'Quaterly');
   expect(rows()).toEqual([]);
   await enter('select', 'Monthly');

@@ -6,6 +6,7 @@ import {
   familyVenues,
   membershipPaymentOptions,
   type PaymentOption,
+  paymentOptionText,
 } from '../../../club/membership/membership-record.ts';
 import { Memberships } from '../../../club/membership/memberships.ts';
 import {
@@ -40,7 +41,11 @@ export class MembershipListingPage {
   private readonly navigation = inject(Navigation);
   private readonly today = injectToday();
 
-  protected readonly types = membershipPaymentOptions.map((value) => ({ value, label: value }));
+  protected readonly types = membershipPaymentOptions.map((value) => ({
+    value,
+    label: paymentOptionText(value),
+  }));
+  protected readonly paymentOptionText = paymentOptionText;
   protected readonly MembershipType = signal<PaymentOption>('Yearly');
 
   private readonly members = computed(() => membersOf(this.memberInfo()?.[0]));

@@ -13,6 +13,7 @@ import {
   membersOf,
   type MemberWithMembership,
 } from '../../../club/membership/member-with-membership.ts';
+import { paymentOptionText } from '../../../club/membership/membership-record.ts';
 import { Memberships } from '../../../club/membership/memberships.ts';
 import { CardOnFile } from '../../../club/membership/payment/card-on-file.ts';
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
@@ -58,6 +59,7 @@ export class MembershipPage {
   protected readonly areMembershipsLoaded = computed(() => this.holders.state() === 'loaded');
   protected readonly members = computed(() => this.holders() ?? this.family());
   protected readonly isUnpaid = isUnpaid;
+  protected readonly paymentOptionText = paymentOptionText;
 
   private readonly parentClub = liveRead(() => {
     const { ParentClubKey } = this.self() ?? {};

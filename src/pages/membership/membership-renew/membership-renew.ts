@@ -8,7 +8,10 @@ import {
 } from '@angular/core';
 import type { Household } from '../../../club/member/household.ts';
 import type { MemberWithMembership } from '../../../club/membership/member-with-membership.ts';
-import type { HeldMembership } from '../../../club/membership/membership-record.ts';
+import {
+  type HeldMembership,
+  paymentOptionText,
+} from '../../../club/membership/membership-record.ts';
 import {
   type MembershipRow,
   purchaseOf,
@@ -45,6 +48,7 @@ export class MembershipRenewPage {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
 
+  protected readonly paymentOptionText = paymentOptionText;
   protected readonly heading = computed(() => {
     if (this.ReadyToRenew()) return 'Renew Membership';
     return this.ReadyToModify() ? 'Modify Membership' : undefined;

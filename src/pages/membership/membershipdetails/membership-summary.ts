@@ -1,7 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { holdersInGroup, isUnpaid } from '../../../club/membership/current-memberships.ts';
 import type { MembershipHolder } from '../../../club/membership/member-with-membership.ts';
-import { familyVenues, isPaid } from '../../../club/membership/membership-record.ts';
+import {
+  familyVenues,
+  isPaid,
+  paymentOptionText,
+} from '../../../club/membership/membership-record.ts';
 import { Memberships } from '../../../club/membership/memberships.ts';
 import { membershipPurchase } from '../../../club/membership/payment/membership-purchase.ts';
 import { subscriptionParameters } from '../../../club/membership/payment/membership-subscription.ts';
@@ -29,6 +33,7 @@ export class MembershipSummary {
 
   protected readonly membership = computed(() => this.holder().membership);
   protected readonly isPaid = isPaid;
+  protected readonly paymentOptionText = paymentOptionText;
   protected readonly isToPay = computed(() => isUnpaid(this.holder()));
   protected readonly holders = computed(() => holdersInGroup(this.holder()));
   protected readonly months = computed(() =>

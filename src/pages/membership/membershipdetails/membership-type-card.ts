@@ -1,6 +1,9 @@
 import { ChangeDetectionStrategy, Component, input, model, output, signal } from '@angular/core';
 import type { MemberWithMembership } from '../../../club/membership/member-with-membership.ts';
-import type { PaymentOption } from '../../../club/membership/membership-record.ts';
+import {
+  type PaymentOption,
+  paymentOptionText,
+} from '../../../club/membership/membership-record.ts';
 import type { MembershipSetupEntry } from '../../../club/membership/membership-setup.ts';
 import { withKeyToggled } from '../../../services/lists/with-key-toggled.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -25,6 +28,7 @@ export class MembershipTypeCard {
   readonly detailsRequested = output();
   readonly confirmed = output<PaymentOption | undefined>();
 
+  protected readonly paymentOptionText = paymentOptionText;
   protected readonly option = signal<PaymentOption | undefined>(undefined);
 
   protected tick(memberKey: string): void {

@@ -99,7 +99,7 @@ describe('a member without a membership', () => {
     expect(toasts()).toEqual(['Please Select Payment Option']);
     await tap('£180.00 Yearly');
     await tap('Confirm');
-    expect(toasts()).toEqual(['Not Less Than 1 Members Are Allowed To This Membreship']);
+    expect(toasts()).toEqual(['No fewer than 1 members are allowed in this membership']);
     findAll<HTMLInputElement>('input')[1]!.click();
     await tap('Confirm');
     expect([assigned('sam'), assigned('mia').length]).toEqual([[], 1]);

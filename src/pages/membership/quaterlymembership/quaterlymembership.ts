@@ -6,7 +6,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-quaterlymembership',
   imports: [PageHeader],
   template: `
-    <club-page-header heading="quaterlymembership" />
+    <club-page-header heading="Quarterly Membership" />
     <main></main>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -14,7 +14,7 @@ import { Switch } from '../../../widgets/switch/switch.ts';
   selector: 'club-notification-center',
   imports: [Icon, PageHeader, Picture, Switch],
   template: `
-    <club-page-header heading="NotificationCenter">
+    <club-page-header heading="Notification Centre">
       <button type="button" class="icon-button" aria-label="Notifications">
         <club-icon name="bell" />
       </button>

@@ -45,7 +45,7 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
       'Credit Card Charges: £0.09',
       'Sibling Discount : £2.5',
       'Early Discount : £1.00',
-      'Ammount Paid : £9.09',
+      'Amount Paid: £9.09',
     ],
   },
   {
@@ -55,13 +55,13 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
       'Payment Date : 2024-3-5',
       'Session Fee : £10.00',
       'Payment Mode : Cash',
-      'Ammount Paid : £10.00',
+      'Amount Paid: £10.00',
     ],
   },
   {
     when: 'all installments were paid at once',
     paidInformation: { ...place, TransactionNo: 'whole' },
-    shown: [...withFee('180.00'), 'Payment Mode : Online', 'Ammount Paid : £180.00'],
+    shown: [...withFee('180.00'), 'Payment Mode : Online', 'Amount Paid: £180.00'],
   },
   {
     when: 'the installments were paid separately',
@@ -85,7 +85,7 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
       'Credit Card Charges: £0.54',
       'June : £60',
       'July : £54',
-      'Ammount Paid : £114.54',
+      'Amount Paid: £114.54',
     ],
   },
   {
@@ -96,12 +96,7 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
       PaymentOption: 101,
       MonthlySession: { 'Apr-2024': paidMonth('2024-04-5'), 'Mar-2024': paidMonth('2024-03-5') },
     },
-    shown: [
-      'Description : Squad',
-      'Mar-2024 : £24.00',
-      'Apr-2024 : £24.00',
-      'Ammount Paid : £48.00',
-    ],
+    shown: ['Description : Squad', 'Mar-2024 : £24.00', 'Apr-2024 : £24.00', 'Amount Paid: £48.00'],
   },
   {
     when: 'two months were paid at once, and a third one later',
@@ -123,7 +118,7 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
       'Feb-2024 : £24.00',
       'Mar-2024 : £24.00',
       'Paid together Discount : £3.00',
-      'Ammount Paid : £70.04',
+      'Amount Paid: £70.04',
     ],
   },
   {
@@ -143,7 +138,7 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
       'Credit Card Charges: £0.54',
       'Week 1 : £8.50',
       'Week 2 : £8.50',
-      'Ammount Paid : £17.54',
+      'Amount Paid: £17.54',
     ],
   },
   {
@@ -161,7 +156,7 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
       'Club Discount : £1.00',
       'Club Discount : £1.00',
       'Paid together Discount : £3.00',
-      'Ammount Paid : £47.50',
+      'Amount Paid: £47.50',
     ],
   },
   {
@@ -171,7 +166,7 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
       ...withFee('17.00'),
       'Payment Mode : Cash',
       'Club Discount : £1.00',
-      'Ammount Paid : £16.00',
+      'Amount Paid: £16.00',
     ],
   },
   {

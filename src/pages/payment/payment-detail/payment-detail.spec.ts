@@ -205,7 +205,7 @@ it('pays in cash once the recipient is chosen, and only once after two taps', as
   expect(family.requests()).toMatchObject([[expect.any(String), { PaymentMode: 'Online' }]]);
 
   await tap('Submit');
-  expect(toasts()).toEqual(['Please select handed over to']);
+  expect(toasts()).toEqual(['Please select who you handed the cash to']);
   await enter('select', 'Coach');
   confirm.mockResolvedValueOnce(false);
   await tap('Submit');

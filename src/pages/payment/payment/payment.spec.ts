@@ -56,7 +56,7 @@ it('passes on the selected items and their prices', async () => {
 
   await tap('input', 1);
   expect(amounts()).toEqual(['£84.00', '− £8.40', '£75.60']);
-  expect(findAll('club-checkout-item-card')[1]?.textContent).toContain('Sibling (less10%)');
+  expect(findAll('club-checkout-item-card')[1]?.textContent).toContain('Sibling (less 10%)');
   await tap('.footer button');
   expect(family.opened).toMatchObject([
     [

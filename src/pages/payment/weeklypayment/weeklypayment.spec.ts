@@ -111,13 +111,13 @@ it.each<{ when: string; settings: Record<string, boolean>; offered: string[] }>(
 });
 
 it.each([
-  { balance: '20.00', note: 'Balance avaliable £20.00', isOpen: true },
+  { balance: '20.00', note: 'Balance available £20.00', isOpen: true },
   { balance: '19.99', note: 'Insufficient Balance (£19.99)', isOpen: false },
 ])('allows the wallet with a balance of $balance: $isOpen', async ({ balance, note, isOpen }) => {
   await openPage(balance);
   expect(text()).toContain(note);
   expect(findAll<HTMLInputElement>('input').at(-1)?.disabled).toBe(!isOpen);
-  findControl('TopUp')?.click();
+  findControl('Top Up')?.click();
   expect(family.opened).toEqual(isOpen ? [] : [['LoyaltyProfile']]);
 });
 
@@ -126,7 +126,7 @@ it('updates the balance when the member returns from topping up the wallet', asy
   document.body.append(page.nativeElement as HTMLElement);
   mockRequests({ [`GET ${nest}/wallet/sam`]: { data: { updatedBalance: 57.5 } } });
   TestBed.inject(PageVisits).markRevisited(document.body);
-  await vi.waitFor(() => expect(text()).toContain('Balance avaliable £57.50'));
+  await vi.waitFor(() => expect(text()).toContain('Balance available £57.50'));
 });
 
 it('adds the card charge only to card payments', async () => {
@@ -147,7 +147,7 @@ it('adds the card charge only to card payments', async () => {
       'EmailObj[TOTAL_CHARGES_AMOUNT]': '0.00',
     },
   ]);
-  expect(text()).toContain('Payment is successfull');
+  expect(text()).toContain('Payment is successful');
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
 });
 

@@ -105,7 +105,7 @@ export class SchoolSessionPlace {
   protected readonly showAmend = oneAtATime(async () => {
     const isSure = await this.overlays.confirm(
       'Amend session amount',
-      'Are you sure, you want to amend session amount?',
+      'Are you sure you want to amend the session amount?',
     );
     if (!isSure) return;
     await this.navigation.push('AmendSessionAmount', {

@@ -62,7 +62,7 @@ const newBooking = {
   UpdatedBy: 'sam',
   UpdatedDate: expect.any(Number) as number,
 };
-const cannotBook = 'Unable to book a place. pls contact support.';
+const cannotBook = 'Unable to book a place. Please contact support.';
 
 const copies = {
   session: 'SchoolSession/pc/session/Member/mia',

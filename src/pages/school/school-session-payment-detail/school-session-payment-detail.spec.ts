@@ -234,7 +234,7 @@ describe('a cash payment', () => {
   it('is pending in all copies of the place', async () => {
     await openPage();
     await payBy('Cash');
-    await vi.waitFor(() => expect(toasts()).toEqual(['Please select handed over to']));
+    await vi.waitFor(() => expect(toasts()).toEqual(['Please select who you handed the cash to']));
     await enter('select', 'Coach');
     submit();
     await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));

@@ -220,7 +220,7 @@ it('takes no payment for someone without a price', async () => {
   await openPage();
   await tap('Mia Hartley');
   await tap('Pay Now');
-  expect(toasts()).toEqual(['Unable to enrol. pls contact support']);
+  expect(toasts()).toEqual(['Unable to enrol. Please contact support.']);
   expect(opened).toEqual([]);
 });
 

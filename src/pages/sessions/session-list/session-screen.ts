@@ -41,7 +41,7 @@ export class SessionScreen {
     this.catalogue.activities().map(({ key, name }) => ({ value: key, label: name })),
   );
   protected readonly coaches = computed(() => [
-    { value: '', label: 'All Coach' },
+    { value: '', label: 'All Coaches' },
     ...this.catalogue.coaches().map((coach) => ({ value: coach.CoachKey, label: fullName(coach) })),
   ]);
 

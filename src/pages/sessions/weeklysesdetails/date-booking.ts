@@ -123,7 +123,7 @@ export class DateBooking {
     const isNew = Member?.[this.memberKey()]?.IsActive !== true;
     return [
       ...(!this.isApproved() && isNew ? [approvetext ?? ''] : []),
-      ...(this.isOpen() ? [] : ['The Bookings were not open']),
+      ...(this.isOpen() ? [] : ['Bookings are not open yet']),
     ];
   });
 

@@ -146,7 +146,7 @@ it.each([
     when: 'too few dates are chosen',
     person: 'Mia Hartley',
     dates: ['Next'],
-    message: 'Please select atleast 2 days/sessions.',
+    message: 'Please select at least 2 days/sessions.',
   },
 ])('asks for the missing choice when $when', async ({ person, dates, message }) => {
   await openPage({ MinSesToBook: '2' });
@@ -433,7 +433,7 @@ it.each([
     when: 'booking opens later',
     person: '',
     changes: { AdvSessionsBooking: '0', StartDate: addDays(today(), 9) },
-    shows: 'The Bookings were not open Send Mail',
+    shows: 'Bookings are not open yet Send Mail',
   },
   {
     when: 'the session has to be paid at once',
@@ -460,8 +460,8 @@ it('asks the club for a place, and stays open until the email is sent', async ()
   await tap('Send Mail');
   expect(parseFormsTo(sent, mails)).toMatchObject([
     {
-      Subject: 'Member wants to enroll into a new session',
-      Message: 'Member wants to enroll into Cardio session',
+      Subject: 'Member wants to enrol in a new session',
+      Message: 'Member wants to enrol in the Cardio session',
     },
   ]);
   expect(log()).toMatchObject([{ Subject: 'Session Enrolment', Message: 'Welcome' }]);

@@ -33,7 +33,7 @@ it.each([
   {
     when: 'the platform has saved the card',
     response: { status: 200 },
-    toast: 'Card added sucssessfully',
+    toast: 'Card added successfully',
     opens: [['back']],
   },
   {

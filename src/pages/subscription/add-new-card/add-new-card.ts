@@ -49,7 +49,7 @@ export class AddNewCard {
     const result = await this.savedCards.save(card, this.account(), this.StripeMemberID());
     if (result.kind === 'error') return { ...result, duration: 2500 };
     if (result.kind !== 'sent') return result;
-    this.overlays.toast('Card added sucssessfully', { duration: 2000 });
+    this.overlays.toast('Card added successfully', { duration: 2000 });
     await this.navigation.pop();
     return result;
   }

@@ -164,7 +164,7 @@ it.each([
   await tap('Window, 12:00');
   expect(holds('window')).toHaveLength(row.holdsOne ? 1 : 0);
   expect(toasts()).toEqual(
-    row.holdsOne ? [] : ['You already an active booking on the selected day.'],
+    row.holdsOne ? [] : ['You already have an active booking on the selected day.'],
   );
 });
 
@@ -189,7 +189,7 @@ it('lets only members book if the club says so, and tells others before they try
   expect(slotRequests()[0]!.query.get('isMember')).toBe('false sam');
   expect(texts('section p')).toEqual([expect.stringContaining('Only club members')]);
   await tap('Window, 12:00');
-  expect([held(), toasts()]).toEqual([0, ['Non members not allowed to book  ']]);
+  expect([held(), toasts()]).toEqual([0, ["Non-members aren't allowed to book"]]);
 });
 
 it.each([
@@ -242,7 +242,7 @@ describe('another day', () => {
     await tap('Window, 12:00');
     await tap('Wednesday, March 31st, 2027');
     await tap('Tuesday 30 Mar 2027');
-    expect(toasts()).toEqual(["can't able to for past days."]);
+    expect(toasts()).toEqual(["You can't book days in the past."]);
     expect([texts('tbody td'), slotRequests().length, holds('window')]).toEqual([[], 1, []]);
     expect(texts('club-day-strip [aria-pressed=true]')).toEqual(['Tue 30']);
   });
@@ -258,7 +258,7 @@ it('returns to today when the member changes the number of seats', async () => {
     today(),
   ]);
   await tap('Remove a seat');
-  expect([texts('output'), toasts()]).toEqual([['1'], ['Min capacity should be atleast 1']]);
+  expect([texts('output'), toasts()]).toEqual([['1'], ['Capacity should be at least 1']]);
   expect(slotRequests()).toHaveLength(3);
 });
 

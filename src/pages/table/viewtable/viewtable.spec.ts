@@ -147,7 +147,7 @@ it('treats someone without a record as a non-member', async () => {
   database.records.write('Member/pc/riverside/sam', null);
   await open();
   await tap('Today, 18:00');
-  expect(toasts()).toEqual(['Non members not allowed to book  ']);
+  expect(toasts()).toEqual(["Non-members aren't allowed to book"]);
 });
 
 it('has nothing to book if a link has opened it', async () => {

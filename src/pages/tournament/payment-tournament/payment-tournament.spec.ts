@@ -137,7 +137,7 @@ it('saves an entry that is paid in cash, for the club to verify', async () => {
     LocationKey: { City: 'Reading' },
     Group: { last: { GroupKey: 'last', IsEnabled: true } },
   });
-  expect(toasts()).toEqual(['Cash payment successfully done.Thank you']);
+  expect(toasts()).toEqual(['Cash payment successfully made. Thank you.']);
 });
 
 it('pays for the entry of a child whom the club has moved to another venue', async () => {
@@ -167,7 +167,7 @@ it('asks for a comment on the cash, and for who receives it', async () => {
   await vi.waitFor(() => expect(toasts()).toEqual(['Please fill the comment field']));
   await enter('textarea', ' ');
   tap('Submit');
-  await vi.waitFor(() => expect(toasts()).toEqual(['Please select handed over to']));
+  await vi.waitFor(() => expect(toasts()).toEqual(['Please select who you handed the cash to']));
   expect(family.requests('Tournament/open')).toEqual([]);
 });
 

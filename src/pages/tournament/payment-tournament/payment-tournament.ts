@@ -54,9 +54,9 @@ export class PaymentTournamentPage implements OnInit {
     ({ message, payTo }) =>
       this.payment.offline(
         { mode: 'Cash', message, cashPayTo: payTo },
-        { text: 'Cash payment successfully done.Thank you', duration: 3000 },
+        { text: 'Cash payment successfully made. Thank you.', duration: 3000 },
       ),
-    'Are you sure, you want to submit?',
+    'Are you sure you want to submit?',
   );
 
   ngOnInit(): void {

@@ -39,7 +39,7 @@ export class TournamentBacs implements OnInit {
   private readonly navigation = inject(Navigation);
   protected readonly payment = inject(EntryPayment);
 
-  protected readonly form = injectTransferForm('Are you sure, you want to submit?', (message) =>
+  protected readonly form = injectTransferForm('Are you sure you want to submit?', (message) =>
     this.payment.offline(
       { mode: 'BACS', message },
       { text: 'BACS payment successfully done, Thank you', duration: 5000 },

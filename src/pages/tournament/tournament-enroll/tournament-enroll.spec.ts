@@ -74,7 +74,7 @@ it.each([
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
 
   expect(questions).toEqual([
-    free ? 'Are you sure you want to enrol' : 'Are you sure you want to enrol and pay later ?',
+    free ? 'Are you sure you want to enrol?' : 'Are you sure you want to enrol and pay later?',
   ]);
   const [tournamentCopy, playerCopy] = entryCopies('last', player);
   const entry = { AmountDue: price, AmountPayStatus: status, IsActive: true, FirstName: name };
@@ -143,7 +143,7 @@ it.each(['Later', 'Now'])('refuses "Pay %s" if the fee has changed', async (time
   expect([family.read(entryCopies('last', 'mia')[0]), family.opened]).toEqual([null, []]);
 });
 
-const sure = (time: string) => `Are you sure you want to enrol and pay ${time} ?`;
+const sure = (time: string) => `Are you sure you want to enrol and pay ${time}?`;
 const paidBefore = 'You paid £12.00 before you withdrew. That may still count. Enter again?';
 
 it.each([
@@ -208,7 +208,7 @@ it('disables everyone who has already entered, in any group', async () => {
   records().write(entryCopies('last', 'leo')[0], plays);
   await waitUntilStable(page);
   expect(areDisabled()).toEqual([true, true, true]);
-  expect(foot()).toBe('Fee £12.00 All Members are already enroled');
+  expect(foot()).toBe('Fee £12.00 All members are already enrolled');
 });
 
 it.each<{ when: string; change: Record<string, Json>; text: string }>([
@@ -232,7 +232,7 @@ it.each<{ when: string; change: Record<string, Json>; text: string }>([
   {
     when: 'after its last day',
     change: { LastEnrolmentDate: addDays(today(), -1) },
-    text: 'Fee £12.00 You are past Last Date',
+    text: 'Fee £12.00 The last date to enrol has passed',
   },
 ])('shows "$text" $when', async ({ change, text }) => {
   records().merge(juniorOpenPath, change);
@@ -243,7 +243,7 @@ it.each<{ when: string; change: Record<string, Json>; text: string }>([
 it('accepts no entries if the last day has passed while the page was open', async () => {
   await open();
   await comeBackAfter(2);
-  expect(foot()).toBe('Fee £12.00 You are past Last Date');
+  expect(foot()).toBe('Fee £12.00 The last date to enrol has passed');
 });
 
 it("accepts no entries from a school member, who doesn't belong to a venue", async () => {

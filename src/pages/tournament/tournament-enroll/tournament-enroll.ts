@@ -91,19 +91,19 @@ export class TournamentEnrollPage {
     const reason = tournament && entriesClosedReason(tournament, this.today());
     if (reason) return reason;
     const haveAllEntered = this.entrants()?.every(({ hasEntered }) => hasEntered);
-    return haveAllEntered ? 'All Members are already enroled' : undefined;
+    return haveAllEntered ? 'All members are already enrolled' : undefined;
   });
 
   protected readonly bookNowPayLater = oneAtATime(async () => {
     const question = this.isFree()
-      ? 'Are you sure you want to enrol'
-      : 'Are you sure you want to enrol and pay later ?';
+      ? 'Are you sure you want to enrol?'
+      : 'Are you sure you want to enrol and pay later?';
     const entry = await this.confirmEntry(question);
     if (entry) await this.enrolment.enter(entry.tournament, entry.player);
   });
 
   protected readonly payNow = oneAtATime(async () => {
-    const entry = await this.confirmEntry('Are you sure you want to enrol and pay now ?');
+    const entry = await this.confirmEntry('Are you sure you want to enrol and pay now?');
     const toPay = entry && (await this.enrolment.entryToPay(entry.tournament, entry.player));
     if (!toPay) return;
     await this.navigation.push('PaymentTournamentPage', {
@@ -117,7 +117,7 @@ export class TournamentEnrollPage {
   }
 
   protected callToMember(telephoneNumber: string): void {
-    this.telephone.call(telephoneNumber, 'Your device is not supporting to launch call dialer.');
+    this.telephone.call(telephoneNumber, "Your device can't make calls.");
   }
 
   /**

@@ -31,7 +31,7 @@ const element = () => page.nativeElement as HTMLElement;
 it('converts all points into the amount shown, and goes back', async () => {
   await openPage({ loyaltySetup: setup, totalPointBalance: 250 }, { status: 200 });
   expect(element().querySelector('.exchange')?.textContent).toMatch(/250\s*Stars.*£2\.50/s);
-  expect(element().querySelector('p')?.textContent).toMatch(/credited with an amount\s+£2\.50/);
+  expect(element().querySelector('p')?.textContent).toMatch(/credited with an amount of\s+£2\.50/);
   const button = element().querySelector<HTMLElement>('.footer .button')!;
   button.click();
   button.click();

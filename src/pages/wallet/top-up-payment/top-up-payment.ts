@@ -28,7 +28,7 @@ import { PaymentSummary, type SummaryLine } from '../../../widgets/payment/payme
   imports: [ListStatus, PageHeader, PaymentSummary, PayScreen],
   providers: [PaymentChoice],
   template: `
-    <club-page-header heading="Topup" [menu]="false" />
+    <club-page-header heading="Top Up" [menu]="false" />
     @if (isPriced()) {
       <club-pay-screen
         [lines]="lines()"
