@@ -43,11 +43,11 @@ test('a parent who only uses a school pays for a table', async ({ page }) => {
     .last();
   await day.click();
   await expect(day).toHaveAttribute('aria-pressed', 'true');
-  await page.locator('club-slot-table').getByRole('button', { name: '£8' }).first().click();
+  await page.locator('club-slot-table').getByRole('button', { name: '£8.00' }).first().click();
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.locator('club-tblbookingdets').getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('radio', { name: 'Cash' }).check();
-  await page.getByRole('button', { name: 'Pay £8' }).click();
+  await page.getByRole('button', { name: 'Pay £8.00' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await expectToast(page, 'Court Successfully booked!');
 });

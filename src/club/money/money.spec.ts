@@ -1,5 +1,14 @@
 import { expect, it } from 'vitest';
-import { difference, moneyText, percentage, splitInProportion, sumOf } from './money.ts';
+import {
+  type AnyAmount,
+  difference,
+  exactSum,
+  moneyText,
+  percentage,
+  shownAmount,
+  splitInProportion,
+  sumOf,
+} from './money.ts';
 
 it.each([
   {
@@ -77,4 +86,18 @@ it.each([
       .map((share) => moneyText(share))
       .join(' '),
   ).toBe(shares);
+});
+
+it.each<{ amount: AnyAmount; shown: string }>([
+  { amount: '84', shown: '£84.00' },
+  { amount: 0, shown: '£0.00' },
+  { amount: 1234.5, shown: '£1,234.50' },
+  { amount: '1234567', shown: '£1,234,567.00' },
+  { amount: 999.999, shown: '£1,000.00' },
+  { amount: exactSum([0.125, 12]), shown: '£12.13' },
+  { amount: 'on request', shown: 'on request' },
+  { amount: undefined, shown: '' },
+  { amount: null, shown: '' },
+])('shows $amount as "$shown"', ({ amount, shown }) => {
+  expect(shownAmount(amount, '£')).toBe(shown);
 });

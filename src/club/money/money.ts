@@ -1,4 +1,5 @@
 import Big from 'big.js';
+import { asText } from '../../services/cloud/parse-record.ts';
 
 /** An amount as records, requests and pages hold it: 12.5, "12.50", "£12" or "12 €". */
 export type Amount = number | string | null | undefined;
@@ -50,11 +51,20 @@ export function inPence(amount: AnyAmount): Money {
   return orZero(amount).round(2, Big.roundHalfUp);
 }
 
-/** Formats an amount for records, requests and the screen: "12.50". Undefined if it isn't one. */
+/** Formats an amount for records and requests: "12.50". Undefined if it isn't one. */
 export function moneyText(amount: Money): string;
 export function moneyText(amount: AnyAmount): string | undefined;
 export function moneyText(amount: AnyAmount): string | undefined {
   return asMoney(amount)?.toFixed(2);
+}
+
+/**
+ * Formats an amount for the screen: "£1,234.50". A text such as "Free" stays as it is. Empty if
+ * there is no amount.
+ */
+export function shownAmount(amount: AnyAmount, currencySymbol: string): string {
+  const money = moneyText(amount)?.replace(/\B(?=(\d{3})+\.)/g, ',');
+  return money === undefined ? asText(amount) : `${currencySymbol}${money}`;
 }
 
 /** Compares whole pence: 12.5 and "£12.50" are the same. So are two missing amounts. */

@@ -3,6 +3,7 @@ import { concatMap, filter, map, type Observable, take, tap } from 'rxjs';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { asText, parseRecord } from '../../services/cloud/parse-record.ts';
+import { type AnyAmount, shownAmount } from '../money/money.ts';
 
 /** The club's currency. Amounts show the symbol, and payment services get the code. */
 export interface Currency {
@@ -25,6 +26,11 @@ export class ClubCurrency {
 
   constructor() {
     void this.restore();
+  }
+
+  /** Formats an amount for the screen: "£1,234.50". */
+  format(amount: AnyAmount): string {
+    return shownAmount(amount, this.known()?.CurrencySymbol ?? '');
   }
 
   /** Waits for the club's first currency row, saves it on the phone and completes. */

@@ -1,5 +1,5 @@
 import type { Check } from '../../services/forms/checks.ts';
-import { type Amount, asMoney, moneyText } from '../money/money.ts';
+import { type Amount, asMoney, shownAmount } from '../money/money.ts';
 import type { BookedPlace } from './booked-place.ts';
 import { feesOfPaidInstallments } from './installments.ts';
 
@@ -37,7 +37,7 @@ export function amendmentChecks(
     ['amount', 'You are trying to update same amount.', () => entered && !fee?.eq(entered)],
     [
       'amount',
-      `Installments worth ${currencySymbol}${moneyText(paid)} have already been paid. The amount can't be lower.`,
+      `Installments worth ${shownAmount(paid, currencySymbol)} have already been paid. The amount can't be lower.`,
       () => entered?.gte(paid),
     ],
   ];

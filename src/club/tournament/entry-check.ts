@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { today } from '../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import { asMoney, moneyText } from '../money/money.ts';
+import { type Amount, asMoney } from '../money/money.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
 import { isPaidOrPending } from '../payment/amounts/payment-fields.ts';
 import { PlaceCheck } from '../place/place-check.ts';
@@ -25,7 +25,7 @@ type NewEntry = Pick<
  */
 @Injectable({ providedIn: 'root' })
 export class EntryCheck {
-  private readonly currency = inject(ClubCurrency).current;
+  private readonly currency = inject(ClubCurrency);
   private readonly locations = inject(PlaceLocations);
   private readonly overlays = inject(Overlays);
   private readonly places = inject(PlaceCheck);
@@ -42,10 +42,9 @@ export class EntryCheck {
     if (!place) return undefined;
     const paid = paidBefore(place);
     if (!paid) return player;
-    const symbol = this.currency()?.CurrencySymbol ?? '';
     const isSure = await this.overlays.confirm(
       'Earlier payment',
-      `You paid ${symbol}${paid} before you withdrew. That may still count. Enter again?`,
+      `You paid ${this.currency.format(paid)} before you withdrew. That may still count. Enter again?`,
     );
     // The tournament may fill up while the question is open, so check again.
     return isSure && (await this.checkAvailable(entry, player)) ? player : undefined;
@@ -75,9 +74,9 @@ export class EntryCheck {
  * What was paid for an entry before its withdrawal, because a new entry replaces the record of that
  * payment. Undefined if nothing was.
  */
-function paidBefore({ member, session }: PlaceSnapshot): string | undefined {
+function paidBefore({ member, session }: PlaceSnapshot): Amount {
   const paid = [member, session].find(
     (copy) => copy && isPaidOrPending(copy) && asMoney(copy.AmountPaid)?.gt(0),
   );
-  return moneyText(paid?.AmountPaid);
+  return paid?.AmountPaid;
 }

@@ -17,7 +17,7 @@ import { Wallets } from './wallets.ts';
  */
 @Injectable()
 export class WalletMethod {
-  private readonly currency = inject(ClubCurrency).current;
+  private readonly currency = inject(ClubCurrency);
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
   private readonly wallets = inject(Wallets);
@@ -56,7 +56,7 @@ export class WalletMethod {
   noteOn(total: Amount): MethodNote | undefined {
     const balance = this.balance();
     if (!balance) return undefined;
-    const amount = `${this.currency()?.CurrencySymbol ?? ''}${balance.amount}`;
+    const amount = this.currency.format(balance.amount);
     const [available, needed] = [asMoney(balance.amount), orZero(total)];
     // A court booking can't use up the whole balance.
     const isEnough = this.feature() === 'courts' ? available?.gt(needed) : available?.gte(needed);

@@ -14,17 +14,17 @@ import { Amount } from '../amount/amount.ts';
       <section class="card">
         <dl class="sum">
           <dt>Booking Amount</dt>
-          <dd><club-amount [of]="fees.slots()" asStored /></dd>
+          <dd><club-amount [of]="fees.slots()" /></dd>
           @if (fees.floodlightPrice(); as price) {
             <dt>Flood Light</dt>
-            <dd><club-amount [of]="price" asStored /></dd>
+            <dd><club-amount [of]="price" /></dd>
           }
           @if (fees.guestPrice(); as price) {
             <dt>Guest Price</dt>
-            <dd><club-amount [of]="price" asStored /></dd>
+            <dd><club-amount [of]="price" /></dd>
           }
           <dt class="total">Total</dt>
-          <dd class="total"><club-amount [of]="fees.total()" asStored /></dd>
+          <dd class="total"><club-amount [of]="fees.total()" /></dd>
         </dl>
       </section>
     }

@@ -16,7 +16,7 @@ import { Amount } from '../amount/amount.ts';
       <div class="footer">
         <button type="button" class="button" [attr.aria-busy]="isBusy()" (click)="tapped.emit()">
           @if (costs()) {
-            Pay <club-amount [of]="fees.total()" asStored />
+            Pay <club-amount [of]="fees.total()" />
           } @else {
             Confirm
           }

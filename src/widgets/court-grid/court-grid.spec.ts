@@ -163,7 +163,7 @@ it('moves the focus between slots with the arrow keys, and has only one Tab stop
   const slots = [...element().querySelectorAll<HTMLElement>('td button')];
   const stops = () =>
     slots.filter(({ tabIndex }) => tabIndex === 0).map(({ ariaLabel }) => ariaLabel);
-  expect(stops()).toEqual(['Court 1, 10:00 - 11:00, 9']);
+  expect(stops()).toEqual(['Court 1, 10:00 - 11:00, 9.00']);
   slots[2]!.focus();
   for (const key of ['ArrowRight', 'ArrowRight', 'ArrowUp', 'ArrowUp']) {
     document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));

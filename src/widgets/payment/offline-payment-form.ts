@@ -1,4 +1,4 @@
-import { booleanAttribute, ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import type { Amount as RecordedAmount } from '../../club/money/money.ts';
 import type { Form } from '../../services/forms/form.ts';
 import { Amount } from '../amount/amount.ts';
@@ -16,7 +16,7 @@ import { TextArea } from '../text-area/text-area.ts';
   template: `
     <form [clubForm]="form()">
       <main>
-        <p class="amount"><club-amount [of]="amount()" [asStored]="asStored()" /></p>
+        <p class="amount"><club-amount [of]="amount()" /></p>
         <ng-content />
         @if (canSubmit()) {
           <club-text-area
@@ -53,8 +53,6 @@ export class OfflinePaymentForm {
   readonly form =
     input.required<Pick<Form<{ message: string }>, 'fields' | 'isSending' | 'submit'>>();
   readonly amount = input.required<RecordedAmount>();
-  /** Keeps the number of decimals from the record. */
-  readonly asStored = input(false, { transform: booleanAttribute });
   readonly placeholder = input('Type your message here...');
   /** False if the member can't have paid yet. */
   readonly canSubmit = input(true);

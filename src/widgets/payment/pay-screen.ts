@@ -31,7 +31,6 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
         [heading]="heading()"
         [lines]="linesWithCharges()"
         [total]="choice.total()"
-        [asStored]="choice.asStored()"
       />
       @if (startedAt(); as time) {
         <section class="card" role="status">
@@ -71,7 +70,7 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
             Confirm
           } @else {
             {{ isCash() ? 'Submit' : 'Pay' }}
-            <club-amount [of]="choice.total()" [asStored]="choice.asStored()" />
+            <club-amount [of]="choice.total()" />
           }
         </button>
       }

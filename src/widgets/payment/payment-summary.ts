@@ -24,7 +24,7 @@ export interface SummaryLine {
           <dd [class.paid]="takesOff(line)">
             @if (line.amount !== undefined) {
               {{ takesOff(line) ? '−' : '' }}
-              <club-amount [of]="line.amount" [asStored]="asStored()" />
+              <club-amount [of]="line.amount" />
             }
           </dd>
         }
@@ -32,7 +32,7 @@ export interface SummaryLine {
           <dt class="total">{{ totalName() }}</dt>
           <dd class="total">
             @if (total() !== undefined) {
-              <club-amount [of]="total()" [asStored]="asStored()" />
+              <club-amount [of]="total()" />
             }
           </dd>
         }
@@ -45,8 +45,6 @@ export class PaymentSummary {
   readonly heading = input<string>();
   readonly lines = input.required<readonly SummaryLine[]>();
   readonly total = input<RecordedAmount>();
-  /** Keeps the number of decimals from the record. */
-  readonly asStored = input(false);
   readonly totalName = input('Total Payable');
   /** Set this if the page shows the total beside its button. */
   readonly hasTotalInFooter = input(false, { transform: booleanAttribute });

@@ -27,7 +27,6 @@ import { OfflinePaymentForm } from './offline-payment-form.ts';
     <club-offline-payment-form
       [form]="form()"
       [amount]="amount()"
-      [asStored]="asStored()"
       [canSubmit]="!isAccountMissing() || worksWithoutAccount()"
       (cancelled)="cancelled.emit()"
     >
@@ -47,8 +46,6 @@ import { OfflinePaymentForm } from './offline-payment-form.ts';
 export class TransferForm {
   readonly form = input.required<Form<{ message: string }>>();
   readonly amount = input.required<Amount>();
-  /** Keeps the number of decimals from the record. */
-  readonly asStored = input(false, { transform: booleanAttribute });
   readonly activity = input.required<ActivityKeys | undefined>();
   readonly asksToPayFirst = input(false, { transform: booleanAttribute });
   /** Lets members submit the form if the club has told them its account in another way. */

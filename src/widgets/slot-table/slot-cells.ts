@@ -1,7 +1,7 @@
 import type { Court } from '../../club/court/court-record.ts';
 import { endText, type SlotTimes, startText, timeKey } from '../../club/court/slot-times.ts';
 import type { SlotOfCourt } from '../../club/court/slots/slot-holds.ts';
-import { type Amount, normalisedAmount } from '../../club/money/money.ts';
+import { type Amount, isSameAmount, shownAmount } from '../../club/money/money.ts';
 import type { WithKey } from '../../services/cloud/database.ts';
 import { asText } from '../../services/cloud/parse-record.ts';
 
@@ -98,8 +98,9 @@ function cellOf<Slot extends ShownSlot>(
 ): SlotCell<Slot> {
   const [start, end] = [startText(slot), endText(slot)];
   const isFree = slot.IsEnable === true;
-  const price = normalisedAmount(slot.Price);
-  const priceText = Number(price) === 0 ? asText(slot.text ?? free) : `${currencySymbol}${price}`;
+  const priceText = isSameAmount(slot.Price, 0)
+    ? asText(slot.text ?? free)
+    : shownAmount(slot.Price, currencySymbol);
   const text = isFree ? priceText : (taken ?? asText(slot.MemberName));
   const booked = taken ? 'booked' : `booked for ${text}`;
   return {

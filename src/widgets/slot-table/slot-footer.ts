@@ -15,7 +15,7 @@ import { Amount } from '../amount/amount.ts';
     @if (held().length; as slots) {
       <p>
         {{ slots }} {{ slots === 1 ? 'slot' : 'slots' }}
-        <b><club-amount [of]="total()" asStored /></b>
+        <b><club-amount [of]="total()" /></b>
       </p>
       <button type="button" class="button" [disabled]="!rules()" (click)="continued.emit()">
         Continue

@@ -112,6 +112,9 @@ describe('a discount', () => {
   });
 
   it('is shown as its fixed amount or its percentage', () => {
-    expect([deductionText('10 %', '£'), deductionText('5', '£')]).toEqual(['less 10%', 'less £5']);
+    expect([deductionText('10 %', '£'), deductionText('5', '£')]).toEqual([
+      'less 10%',
+      'less £5.00',
+    ]);
   });
 });

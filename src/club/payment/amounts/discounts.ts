@@ -4,6 +4,7 @@ import {
   type AnyAmount,
   asMoney,
   normalisedAmount,
+  shownAmount,
   percentage,
 } from '../../money/money.ts';
 
@@ -73,8 +74,8 @@ function line(
   };
 }
 
-/** Text for a card: "less 10%", or "less £5". */
+/** Text for a card: "less 10%", or "less £5.00". */
 export function deductionText(valueOfDeduction: string, currencySymbol: string): string {
   const [value, ...unit] = valueOfDeduction.split(' ');
-  return unit.includes('%') ? `less ${value}%` : `less ${currencySymbol}${value}`;
+  return unit.includes('%') ? `less ${value}%` : `less ${shownAmount(value, currencySymbol)}`;
 }

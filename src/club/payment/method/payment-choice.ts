@@ -76,8 +76,8 @@ interface PaymentOptions {
    * has set no price.
    */
   readonly amount: () => AnyAmount;
-  /** Keeps the decimals of the stored amount if there is no surcharge: "£65", not "£65.00". */
-  readonly asStored?: boolean;
+  /** Keeps the total as the club has written it if there is no surcharge: "65", not "65.00". */
+  readonly keepsDecimals?: boolean;
 }
 
 /**
@@ -146,14 +146,10 @@ export class PaymentChoice {
     return options && areChargesLoaded ? priceState(options.amount(), this.surcharge()) : 'loading';
   });
 
-  /** Whether the total keeps the decimals of the stored amount. */
-  readonly asStored = computed(
-    () => this.options()?.asStored === true && isSameAmount(this.surcharge(), 0),
-  );
   /** Includes the surcharge. */
   readonly total = computed(() => {
     const amount = this.options()?.amount();
-    return this.asStored()
+    return this.options()?.keepsDecimals && isSameAmount(this.surcharge(), 0)
       ? normalisedAmount(amount)
       : moneyText(sumOf([amount, this.surcharge()]));
   });

@@ -74,7 +74,7 @@ it.each([
   },
 ])('charges the card for $whose and records the payment', async ({ bill, path, by }) => {
   await open(bill);
-  expect(findAll('.footer')[0]?.textContent).toMatch(/Pay\s+£25\s*$/);
+  expect(findAll('.footer')[0]?.textContent).toMatch(/Pay\s+£25.00\s*$/);
   await tap('Card 5000');
   await tap('Pay £25.50');
   expect(findAll<HTMLInputElement>('input')[0]?.value).toBe('Sam Hartley');
@@ -165,7 +165,7 @@ it.each<{ when: string; response: unknown; toast: unknown; asks: boolean }>([
 ])('records nothing when $when, and asks before the next attempt: $asks', async (row) => {
   allowLoggedError('The payment was not confirmed');
   await open(samsBill, row.response);
-  await tap('Pay £25');
+  await tap('Pay £25.00');
   await payByCard();
   expect(toasts()).toEqual([row.toast]);
   expect([family.read('Bill'), parseFormsTo(sent, cardMail), family.opened]).toEqual([
@@ -183,7 +183,7 @@ it.each<{ when: string; response: unknown; toast: unknown; asks: boolean }>([
 
 it('shows the order number if the connection drops right after the charge', async () => {
   await open();
-  await tap('Pay £25');
+  await tap('Pay £25.00');
   // The card service responds, and then the phone loses its connection.
   const respond = globalThis.fetch;
   vi.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
@@ -205,14 +205,14 @@ it('shows the order number if the payment cannot be recorded, and asks before an
   allowLoggedError('A write failed');
   family.database.failingWrites = ['Bill'];
   await open();
-  await tap('Pay £25');
+  await tap('Pay £25.00');
   await payByCard();
   const [mail] = parseFormsTo(sent, cardMail);
   expect(toasts()).toEqual([expect.stringContaining(mail!['PAYMENT_REF_NUMBER']!)]);
 
   confirms = false;
   await open();
-  await tap('Pay £25');
+  await tap('Pay £25.00');
   expect(questions).toEqual([expect.stringContaining('may have gone through')]);
   expect([findAll('input[placeholder]'), sent]).toEqual([[], []]);
 });
@@ -225,7 +225,7 @@ it.each([
   const earlier = { IsPaid: status, PaymentInfo: { PaymentGatewayInfo: { OrderNo: 'ABC1' } } };
   family.database.records.write(ownPaymentPath, earlier);
   await open();
-  await tap('Pay £25');
+  await tap('Pay £25.00');
   if (wantsToPay) await payByCard();
   expect(questions).toEqual([expect.stringMatching(/Pay again\? .*already been paid/)]);
   expect([parseFormsTo(sent, charge).length, family.opened]).toEqual([charges, []]);
@@ -238,7 +238,7 @@ it.each<{ what: string; change: Record<string, Json>; reason: string }>([
 ])('charges nothing for a bill if the club has $what', async ({ change, reason }) => {
   await open();
   family.database.records.merge(billPath, change);
-  await tap('Pay £25');
+  await tap('Pay £25.00');
   expect(toasts()).toEqual([`Club shirt (Sam Hartley) ${reason}.`]);
   expect([sent, family.opened]).toEqual([[], [['reset']]]);
 });

@@ -1,7 +1,6 @@
 import {
   ChangeDetectionStrategy,
   Component,
-  computed,
   inject,
   input,
   type OnInit,
@@ -39,13 +38,12 @@ export class BillPaymentPage implements OnInit {
   readonly Bill = input<Partial<OpenBill>>();
 
   private readonly choice = inject(PaymentChoice);
-  private readonly currency = inject(ClubCurrency).current;
   private readonly navigation = inject(Navigation);
   private readonly parties = inject(PaymentParties);
+  protected readonly currency = inject(ClubCurrency);
   protected readonly cardPayment = inject(DirectCardPayment);
   protected readonly payment = inject(BillPayment);
 
-  protected readonly currencySymbol = computed(() => this.currency()?.CurrencySymbol ?? '');
   /** The card payment that the member is about to make. While it's set, the card form shows. */
   protected readonly cardCharge = signal<BillCardCharge | undefined>(undefined);
 
@@ -88,7 +86,7 @@ export class BillPaymentPage implements OnInit {
       accepts: ['BACS', 'Stripe'],
       subtotal: bill.TotalAmount,
       amount: () => bill.TotalAmount ?? null,
-      asStored: true,
+      keepsDecimals: true,
     });
   }
 

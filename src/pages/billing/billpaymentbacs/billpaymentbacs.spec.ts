@@ -35,7 +35,7 @@ it.each([
   });
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(isSure);
   await open(samsBill);
-  expect(element().textContent).toMatch(/£25(?!\.).*QRN Shop/s);
+  expect(element().textContent).toMatch(/£25.00.*QRN Shop/s);
   await enter('textarea', message);
   element().querySelector<HTMLElement>('.footer .button:last-child')!.click();
   await waitUntilStable(page);

@@ -20,7 +20,6 @@ import { injectTransferForm, TransferForm } from '../../../widgets/payment/trans
       <club-transfer-form
         [form]="form"
         [amount]="bill.TotalAmount"
-        asStored
         worksWithoutAccount
         [activity]="payment.activity()"
         (cancelled)="cancel()"

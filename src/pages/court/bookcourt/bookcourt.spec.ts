@@ -351,7 +351,7 @@ describe('a booking with a price', () => {
     await open();
     expect(texts('.footer')).toEqual(['Confirm']);
     await tap('Add Guest');
-    expect(texts('.footer')).toEqual(['Pay £4']);
+    expect(texts('.footer')).toEqual(['Pay £4.00']);
   });
 });
 

@@ -104,7 +104,7 @@ it('adds up slots and floodlights, and passes on the fees of each slot', async (
     slot: [share(18, { floodlightfees: 1.1 }), share(19, { floodlightfees: 1.1 }, 'two')],
   });
   await waitUntilStable(page);
-  expect(texts('dt, dd').join(' ')).toBe('Booking Amount 17.5 Flood Light 2.2 Total 19.7');
+  expect(texts('dt, dd').join(' ')).toBe('Booking Amount 17.50 Flood Light 2.20 Total 19.70');
   await tap('Pay 19.7');
   expect(opened[0]).toMatchObject({
     totalamout: { amountOfAllSlots: 17.5, amountOfFloodLights: 2.2, guestprice: 0 },

@@ -116,7 +116,7 @@ describe('a court', () => {
     await price('clay', 0);
     expect(slots()).toEqual([]);
     await price('grass', 12.5);
-    expect(slots()).toEqual(Array(4).fill('£12.5'));
+    expect(slots()).toEqual(Array(4).fill('£12.50'));
     expect(texts('thead th')).toEqual(['Today Fri', 'Tomorrow Sat']);
   });
 
@@ -185,7 +185,7 @@ describe('a slot', () => {
     await waitUntilStable(page);
     await price('clay', 5);
     expect(texts('.courts [aria-pressed=true]')).toEqual(['Clay']);
-    expect([heldSlots(), slots()[0]]).toEqual([[], '£5']);
+    expect([heldSlots(), slots()[0]]).toEqual([[], '£5.00']);
     await tap('six');
     expect(toasts()).toEqual(["Non-members aren't allowed to book"]);
   });

@@ -1,9 +1,11 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { ReceiptDiscount } from '../../../club/enrolment/receipt/session-receipt.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
 
 /** The discounts of a payment or of one of its items. Shows nothing if there are none. */
 @Component({
   selector: 'club-receipt-discounts',
+  imports: [Amount],
   template: `
     @if (of().length) {
       <table>
@@ -14,7 +16,7 @@ import type { ReceiptDiscount } from '../../../club/enrolment/receipt/session-re
           <tr>
             <td>{{ discount.name }}</td>
             <td>{{ discount.value }}</td>
-            <td>{{ discount.amount }}</td>
+            <td><club-amount [of]="discount.amount" /></td>
           </tr>
         }
       </table>

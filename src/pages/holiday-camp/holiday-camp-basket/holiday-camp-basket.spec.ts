@@ -45,7 +45,7 @@ it('continues with the ticked places and their discounts, in the order of the li
   const [, continueButton] = findAll<HTMLButtonElement>('.footer button');
   expect(continueButton?.disabled).toBe(true);
   expect(texts('club-payable-choice dl')[0]).toBe(
-    'Session Amount£100.00One-off £10− £10.00Sibling 10 %− £9.00',
+    'Session Amount£100.00One-off £10.00− £10.00Sibling 10 %− £9.00',
   );
 
   await tick(1);

@@ -24,7 +24,7 @@ export class HolidayCampBasket {
   readonly CampList = input<readonly DiscountedCamp[]>([]);
 
   private readonly navigation = inject(Navigation);
-  private readonly currency = inject(ClubCurrency).current;
+  private readonly currency = inject(ClubCurrency);
 
   protected readonly places = computed(() => this.CampList().map(checkoutCamp));
   protected readonly ticked = signal<readonly CheckoutCamp[]>([]);
@@ -35,10 +35,9 @@ export class HolidayCampBasket {
   ]);
 
   protected discountsOf({ DiscountDetails }: CheckoutCamp): AppliedDiscount[] {
-    const symbol = this.currency()?.CurrencySymbol ?? '';
     return DiscountDetails.filter(({ DiscountAmount }) => Number(DiscountAmount) > 0).map(
       ({ Label, DiscountType, ValueOfDeduction, DiscountAmount }) => ({
-        name: `${Label} ${DiscountType === 'Absolute' ? symbol : ''}${ValueOfDeduction}`,
+        name: `${Label} ${DiscountType === 'Absolute' ? this.currency.format(ValueOfDeduction) : ValueOfDeduction}`,
         amount: DiscountAmount,
       }),
     );

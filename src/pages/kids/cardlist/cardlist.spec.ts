@@ -63,7 +63,7 @@ it('opens the card page, returns to the start, and asks before a second payment'
   });
   const [year, month, day] = today().split('-');
   expect(rows()).toEqual(['Monthly', '£25.00', `${day}-${month}-${year}`]);
-  expect(foot()).toContain('note £25 will be deducted every month');
+  expect(foot()).toContain('note £25.00 will be deducted every month');
   await pay();
   const body = { memberKey: 'sam', SetupOptions: 1, childKey: 'mia' };
   expect(sent[2]).toEqual({ endpoint: subscribe, body });

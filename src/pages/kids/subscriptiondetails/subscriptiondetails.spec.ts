@@ -32,7 +32,7 @@ async function open(subscriptionDetails: object, answer?: unknown): Promise<void
 const element = () => page.nativeElement as HTMLElement;
 
 it.each([
-  { kind: 'monthly', changes: {}, text: /Monthly Amount: £5 Payment Date: 1st of every month/ },
+  { kind: 'monthly', changes: {}, text: /Monthly Amount: £5.00 Payment Date: 1st of every month/ },
   {
     kind: 'free yearly',
     changes: { SetupOptions: 2, Amount: 0, TrialInDays: 14 },
@@ -41,7 +41,7 @@ it.each([
   {
     kind: 'unknown',
     changes: { SetupOptions: 9 },
-    text: /Amount: £5 Subscription Start Date:/,
+    text: /Amount: £5.00 Subscription Start Date:/,
   },
 ])('shows a $kind subscription', async ({ changes, text }) => {
   await open({ ...monthly, ...changes });

@@ -19,7 +19,7 @@ const Discount = {
 };
 const clubDiscount = { Discount: { a: { DiscountName: 'Club', DiscountApplied: '1.00' } } };
 const place = { $key: 'red', MemberKey: 'mia', SessionName: 'Junior Tennis', SessionFee: '12.5' };
-const known = ['Description : Junior Tennis', 'Session Fee : £12.5'];
+const known = ['Description : Junior Tennis', 'Session Fee : £12.50'];
 const withFee = (fee: string) => ['Payment Date : 2024-3-5', known[0]!, `Session Fee : £${fee}`];
 const paidMonth = (PayByDate: string) => ({
   IsActive: true,
@@ -43,7 +43,7 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
       ...withFee('12.50'),
       'Payment Mode : Online',
       'Credit Card Charges: £0.09',
-      'Sibling Discount : £2.5',
+      'Sibling Discount : £2.50',
       'Early Discount : £1.00',
       'Amount Paid: £9.09',
     ],
@@ -83,8 +83,8 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
     shown: [
       'Description : Academy',
       'Credit Card Charges: £0.54',
-      'June : £60',
-      'July : £54',
+      'June : £60.00',
+      'July : £54.00',
       'Amount Paid: £114.54',
     ],
   },

@@ -45,9 +45,9 @@ const children = {
 it('lists pending and paid places, and opens their payment or its details', async () => {
   await openPage({ ...children, 'sam/Session': { old: paid, red: due } });
   expect(rows()).toEqual([
-    'Junior Tennis Ben Okoro £45 Due',
-    'Junior Tennis (Mia) Ben Okoro £45 Pending Verification',
-    'Junior Tennis (Mia) Ben Okoro £45 Due',
+    'Junior Tennis Ben Okoro £45.00 Due',
+    'Junior Tennis (Mia) Ben Okoro £45.00 Pending Verification',
+    'Junior Tennis (Mia) Ben Okoro £45.00 Due',
   ]);
   // A payment that the club still has to verify has no Pay button.
   const buttons = [...element().querySelectorAll('.row')].map((row) => row.querySelector('button'));

@@ -104,7 +104,7 @@ it('shows the early price of installments only if they are not all paid at once'
   ]);
 
   await tap('.installment input', 2);
-  expect(rows()[0]).toMatch(/Discount Applied Early - 5 % 3.00.*£57.00/);
+  expect(rows()[0]).toMatch(/Discount Applied Early - 5 % £3.00.*£57.00/);
   expect(amounts().at(-1)).toBe('£114.00');
 });
 

@@ -171,12 +171,12 @@ it('confirms a free place without a card', async () => {
   expect([pages, sent]).toEqual([[], []]);
 });
 
-it('keeps the format of the fee', async () => {
+it('keeps the format of the fee in the payment request', async () => {
   const whole = { ...schoolPlace, SessionFee: '65', AmountDue: '65' };
   for (const path of miasCopies) family.database.records.write(path, whole);
   await openPage({ SchoolSession: whole, MemberObject: mia });
   const amounts = findAll('.sum dd').map(({ textContent }) => textContent.trim());
-  expect(amounts).toEqual(['£65', '£0.00', '£65']);
+  expect(amounts).toEqual(['£65.00', '£0.00', '£65.00']);
   await payBy('Card');
   await vi.waitFor(() => expect(pages).toHaveLength(1));
   expect(requests()).toMatchObject([[{}, { TotalAmount: '65', SubTotalAmount: '65' }]]);

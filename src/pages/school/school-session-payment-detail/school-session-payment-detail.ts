@@ -100,7 +100,7 @@ export class SchoolSessionPaymentDetail implements OnInit {
         return fee();
       },
       amount: fee,
-      asStored: true,
+      keepsDecimals: true,
     });
   }
 
