@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, forkJoin, map, type Observable, of, take } from 'rxjs';
+import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
 import { asList } from '../../../services/cloud/parse-record.ts';
@@ -11,7 +12,9 @@ import type { DiscountEntry } from '../../payment/amounts/discounts.ts';
 import { paymentKind } from '../../session/session-record.ts';
 import { discountedItems, type FamilyPlace, hasUnpaidSiblingPlace } from './checkout-discounts.ts';
 import type { CheckoutItem } from './checkout-items.ts';
-import { type CheckoutTotals, checkoutTotals, totals } from './checkout-totals.ts';
+import { areAllPriced, type CheckoutTotals, checkoutTotals, totals } from './checkout-totals.ts';
+import { initialCheckoutItems } from './initial-checkout-items.ts';
+import type { PlaceToPay } from './place-to-pay.ts';
 import type { SelectedPlace } from './selected-place.ts';
 
 /** The prices of the items after discounts. */
@@ -39,6 +42,22 @@ export class CheckoutPricing {
     return paymentKind(place) === 'weekly'
       ? this.weekly(place, items).pipe(map((entries) => weeklyPrices(place, entries)))
       : this.discountsFor(items).pipe(map((discounts) => itemPrices({ ...discounts, family })));
+  }
+
+  /**
+   * What the payment page asks for when it opens for this place. Undefined if the club hasn't set a
+   * price.
+   */
+  initialTotal(
+    { SelectedSession, sessionDetails, AllSession = [] }: PlaceToPay,
+    today: CalendarDay,
+  ): Observable<string | undefined> {
+    const { PaymentOption } = SelectedSession;
+    const items = initialCheckoutItems(sessionDetails, { PaymentOption, paysMonths: false, today });
+    if (!areAllPriced(items)) return of(undefined);
+    return this.of(SelectedSession, items, AllSession).pipe(
+      map((prices) => prices.totals(prices.priced(items)).payable),
+    );
   }
 
   /**

@@ -39,7 +39,14 @@ const place = {
   AmountPayStatus: 'Due',
 } as EnrolmentToPay;
 const copy = 'Member/pc/riverside/mia/Session/session';
-const rows = [{ SessionKey: 'session', MemberKey: 'mia' }] as PaymentRow[];
+const row = {
+  SessionKey: 'session',
+  ActivityKey: 'tennis',
+  ClubKey: 'riverside',
+  MemberKey: 'mia',
+  PaymentOption: 100,
+  Fee: '84.00',
+} as PaymentRow;
 
 const monthly = {
   PaymentOption: '101',
@@ -49,12 +56,19 @@ const monthly = {
 } as Partial<EnrolmentToPay>;
 const subscriptionRequest = `GET ${clubSettings.nestURL}/session/getmembermonthlyses?parentClubKey=pc&sessionKey=session&memberKey=mia`;
 
+const discountRequest = (dates: number, fee: string) =>
+  `GET /nest/session/weekly/discounts?ParentClubKey=pc&ClubKey=riverside&CoachKey=ben&SessionKey=session&NoOfSessions=${dates}&MemberKey=mia&Fee=${fee}`;
+
 let database: MemoryDatabase;
 let page: ComponentFixture<SessionDetialsDashboard>;
 let opened: unknown[][];
 
-async function openPage(changes?: Partial<EnrolmentToPay>, responses = {}): Promise<void> {
-  mockRequests(responses);
+async function openPage(
+  changes?: Partial<EnrolmentToPay>,
+  responses = {},
+  rows = [row],
+): Promise<void> {
+  mockRequests({ [discountRequest(1, '84.00')]: [{ FinalDisc: '0.00' }], ...responses });
   const open = async (...page: unknown[]) => opened.push(page) > 0;
   TestBed.configureTestingModule({
     providers: [
@@ -103,10 +117,10 @@ it.each([
   },
   {
     kind: 'a date that is due',
-    changes: { PaymentOption: '102', NoOfSessions: 11, AmountDue: '11.50' },
+    changes: { PaymentOption: '102', NoOfSessions: 11, AmountToShow: '84.00' },
     length: '(11 Sessions)',
     money: 'Price: 84.00',
-    offers: ['Remove', 'Amend (disabled)', 'Pay 11.50'],
+    offers: ['Remove', 'Amend (disabled)', 'Pay 84.00'],
   },
   {
     kind: 'installments, one paid and one due',
@@ -130,7 +144,9 @@ it.each([
   expect(texts('.line')[0]).toBe(`4-Mar-2025 Until 6-May-2025 ${length}`.trim());
   expect(texts('.sum > *, club-installments li > *').join(' ')).toBe(money);
   const buttons = [...element().querySelectorAll<HTMLButtonElement>('.button')];
-  expect(buttons.map((b) => textOf(b) + (b.disabled ? ' (disabled)' : ''))).toEqual(offers);
+  await vi.waitFor(() =>
+    expect(buttons.map((b) => textOf(b) + (b.disabled ? ' (disabled)' : ''))).toEqual(offers),
+  );
 });
 
 it('opens the receipts of all installments, the latest first', async () => {
@@ -153,6 +169,31 @@ it('shows the comments as text with line breaks', async () => {
   expect(element().querySelector('.comments')?.textContent).toBe(
     'Water bottle\nShoes & <b>socks</b>',
   );
+});
+
+const perDate = { IsAdvBookAvailable: true, DiscountAmt: '0.50' };
+it.each([
+  {
+    what: 'a term, less the discount of its activity',
+    changes: {},
+    rows: [{ ...row, PayByDate: '2099-01-01' } as PaymentRow],
+    responses: {},
+    button: 'Pay 75.60',
+  },
+  {
+    what: 'two dates, less the discount for booking both',
+    changes: { PaymentOption: '102', AmountToShow: '17.00' },
+    rows: [1, 2].map(() => ({ ...row, PaymentOption: 102, Fee: '8.50' }) as PaymentRow),
+    responses: { [discountRequest(2, '8.50')]: [perDate, { FinalDisc: '1.00' }] },
+    button: 'Pay 16.00',
+  },
+])('offers to pay for $what', async ({ changes, rows, responses, button }) => {
+  const early = { DiscountCode: '1000', DiscountName: 'Early', PercentageValue: '10' };
+  database.records.write('Activity/pc/riverside/tennis/Discount', {
+    early: { ...early, IsActive: true },
+  });
+  await openPage(changes, responses, rows);
+  await vi.waitFor(() => expect(texts('.footer .button').at(-1)).toBe(button));
 });
 
 it.each([
@@ -204,7 +245,7 @@ it('passes the payment rows and the tapped month to the payment page', async () 
       'payment',
       {
         SelectedSession: { $key: 'session' },
-        sessionDetails: rows,
+        sessionDetails: [row],
         chooseSession: { Key: 'Mar-2025' },
         sessionType: 'monthly',
       },

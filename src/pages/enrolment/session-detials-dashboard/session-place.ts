@@ -5,6 +5,7 @@ import {
   type PlaceToPay,
   withTappedChosen,
 } from '../../../club/enrolment/checkout/place-to-pay.ts';
+import { CheckoutPricing } from '../../../club/enrolment/checkout/checkout-pricing.ts';
 import { refreshedPlace } from '../../../club/enrolment/checkout/refreshed-place.ts';
 import { type MemberSession, sessionPlacePaths } from '../../../club/enrolment/enrolment-record.ts';
 import { MonthlySubscriptions } from '../../../club/enrolment/monthly-subscriptions.ts';
@@ -56,6 +57,7 @@ export class SessionPlace {
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
+  private readonly pricing = inject(CheckoutPricing);
   private readonly subscriptions = inject(MonthlySubscriptions);
   private readonly withdrawal = inject(SessionWithdrawal);
   protected readonly isLeaving = inject(Withdrawal).withdraw.isRunning;
@@ -99,6 +101,12 @@ export class SessionPlace {
     const hasOnePrice = this.kind() === 'term' || this.kind() === 'weekly';
     return hasOnePrice ? (SessionFee === '' ? AmountPaid : SessionFee) : undefined;
   });
+  /** After discounts, as on the payment page. Undefined until these have loaded. */
+  protected readonly total = liveRead(() =>
+    this.options().canPay && this.place().AmountPayStatus === 'Due'
+      ? this.pricing.initialTotal(withTappedChosen(this.current()), today())
+      : undefined,
+  );
   protected readonly payBy = computed(() => {
     const hasOneDate = this.kind() !== 'monthly' && this.kind() !== 'weekly';
     return hasOneDate ? dateText(this.place().PayByDate, 'D-MMM-YYYY') : undefined;
