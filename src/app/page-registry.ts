@@ -8,6 +8,9 @@ import type { PageEntry } from '../services/navigation/pages.ts';
  * All pages by the names of their classes. `segment` is the page's part of a deep link. Nearly every
  * visit starts with the pages that are imported above, so their code is in the first bundle. All
  * other code loads when its page first opens.
+ *
+ * Some names look misspelt, such as `VanuePage`. Keep them: the menus and tabs in the clubs'
+ * databases open pages by name.
  */
 export const pageRegistry = {
   InitialloadingPage: {

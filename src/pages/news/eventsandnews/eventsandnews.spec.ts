@@ -9,7 +9,8 @@ const news = (ImageTitle: string, marks: object = {}) => ({
   ImageTitle,
   ImageURL: '/news.svg',
   CategoryName: 'Club',
-  Createddate: Date.now() - 3 * 86_400_000,
+  // Not exactly 3 days: two days later, the age is an hour less if summer time has begun.
+  Createddate: Date.now() - 3.5 * 86_400_000,
   IsActive: true,
   IsEnable: true,
   ...marks,
