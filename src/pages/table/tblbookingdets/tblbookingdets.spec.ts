@@ -50,7 +50,7 @@ beforeEach(() => {
 it('shows the table, and passes it and the note for the restaurant on to the payment', async () => {
   await open();
   expect(texts('.when')).toEqual(['Mar 05 Friday']);
-  expect(texts('.who')).toEqual(['QRN Table for 4 people 18:00 - 19:30 5 Ground']);
+  expect(texts('.who')).toEqual(['QRN Table for 4 people 18:00 - 19:30 5.00 Ground']);
   await enter('textarea', 'A high chair, please');
   (page.nativeElement as HTMLElement).querySelector<HTMLElement>('.footer button')!.click();
   expect(opened).toEqual([
