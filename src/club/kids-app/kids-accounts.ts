@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { exhaustMap, filter, timer } from 'rxjs';
 import { sent, type SubmitResult } from '../../services/forms/form.ts';
+import type { NoFieldsLeft } from '../../services/forms/no-fields-left.ts';
 import { GraphQLClient, graphQLErrorMessage } from '../../services/web/graphql-client.ts';
 import {
   type KidsAppLogin,
@@ -71,9 +72,11 @@ export class KidsAccounts {
   /** Creates a login for the child. */
   async register(
     child: HouseholdChild,
-    { userId, primaryActivity, secondaryActivity }: KidsLoginDetails,
+    login: KidsLoginDetails,
     password: string,
   ): Promise<SubmitResult> {
+    const { userId, primaryActivity, secondaryActivity, loginId: _, ...rest } = login;
+    rest satisfies NoFieldsLeft;
     const userDetails = {
       Name: fullName(child),
       ClubKey: child.ClubKey,

@@ -83,18 +83,10 @@ export class MatchService {
   /** The member becomes the match's host. */
   async saveMatch({ parentClubKey, memberKey }: SignedInKeys, match: NewMatch): Promise<void> {
     const matchInput = {
-      ActivityKey: match.ActivityKey,
-      MatchType: match.MatchType,
-      MatchVenueName: match.MatchVenueName,
-      MatchVenueKey: match.MatchVenueKey,
-      GameType: match.GameType,
-      MatchTitle: match.MatchTitle,
+      ...match,
       CreatedBy: memberKey,
       MatchCreator: 1,
-      MatchStartDate: match.MatchStartDate,
-      MatchVisibility: match.MatchVisibility,
       MatchStatus: 0,
-      MatchDetails: match.MatchDetails,
       ParentClubKey: parentClubKey,
       MatchPaymentType: 0,
       MemberFees: 0,
@@ -160,12 +152,9 @@ export class MatchService {
 
   async publishResult(memberKey: string, result: NewResult): Promise<void> {
     const resultInput = {
+      ...result,
       CreatedBy: memberKey,
-      ResultDetails: result.ResultDetails,
-      resultDescription: result.resultDescription,
       ResultStatus: 1,
-      MatchId: result.MatchId,
-      WinnerId: result.WinnerId,
       PublishedBy: memberKey,
     };
     await this.graphQL.mutate(PUBLISH_RESULT, { resultInput });

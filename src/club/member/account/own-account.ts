@@ -3,6 +3,7 @@ import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
 import { RecordWriter } from '../../../services/cloud/record-writer.ts';
 import { firstError } from '../../../services/forms/checks.ts';
 import { sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
+import type { NoFieldsLeft } from '../../../services/forms/no-fields-left.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { EmailService } from '../../../services/web/email-service.ts';
@@ -45,7 +46,8 @@ export class OwnAccount {
     if (!person || !login) return stopped;
     const error = await firstError(passwordChecks(form, login.Password));
     if (error) return error;
-    const Password = form.Newpassword;
+    const { Newpassword: Password, OldPassword: _, ConfirmPassword: __, ...rest } = form;
+    rest satisfies NoFieldsLeft;
     if (!(await this.write({ Password }, { Password }))) return stopped;
     const { email: address, name, parentClubKey } = person;
     this.email

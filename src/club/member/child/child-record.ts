@@ -43,21 +43,31 @@ export type NewChildForm = Readonly<
   >
 >;
 
+/** An edit saves these fields of the form in both copies. */
+const sharedFields = [
+  'FirstName',
+  'LastName',
+  'DOB',
+  'Gender',
+  'EmailID',
+  'EmergencyNumber',
+  'EmergencyContactName',
+  'MedicalCondition',
+] as const satisfies readonly (keyof Child)[];
+
+/** An edit saves these only in the copy in the parent's record. */
+const familyFields = [
+  'IsAnySplNeeds',
+  'SplNeedsDesc',
+  'IsSchoolMeals',
+  'ChildSchool',
+  'IsIncludeInLeaderBoard',
+] as const satisfies readonly (keyof Child)[];
+
 /** What a parent can change later. */
-export type ChildForm = NewChildForm &
-  Readonly<
-    Required<
-      Pick<
-        Child,
-        | 'EmailID'
-        | 'IsAnySplNeeds'
-        | 'SplNeedsDesc'
-        | 'IsSchoolMeals'
-        | 'ChildSchool'
-        | 'IsIncludeInLeaderBoard'
-      >
-    >
-  >;
+export type ChildForm = Readonly<
+  Required<Pick<Child, (typeof sharedFields)[number] | (typeof familyFields)[number]>>
+>;
 
 /** The initial values of the form. */
 export function childForm(child: Partial<Child>): ChildForm {
@@ -111,18 +121,6 @@ export function newChild(
   };
 }
 
-/** What a parent can change in both copies. */
-const sharedFields = [
-  'FirstName',
-  'LastName',
-  'DOB',
-  'Gender',
-  'EmailID',
-  'EmergencyNumber',
-  'EmergencyContactName',
-  'MedicalCondition',
-] as const satisfies readonly (keyof ChildForm)[];
-
 /** These are in both copies too, but no form shows them. */
 const hiddenFields = [
   'PhoneNumber',
@@ -150,29 +148,24 @@ export function childUpdates(
   form: ChildForm,
   parent: PersonKeys,
   now: number,
-): { readonly own: object; readonly inFamily: object } {
-  const { IsAnySplNeeds, SplNeedsDesc, IsSchoolMeals, ChildSchool, IsIncludeInLeaderBoard } = form;
+): { readonly own: Partial<Child>; readonly inFamily: Partial<Child> & ChildForm } {
+  const hidden = picked(child, [...hiddenFields, 'ClubKey', 'ParentClubKey', 'ParentKey']);
   const shared = {
     ...picked(form, sharedFields),
-    ...picked(child, [...hiddenFields, 'ClubKey', 'ParentClubKey', 'ParentKey']),
+    ...withoutNullish(hidden),
     ...(parent.kind === 'member' && { SignedUpType: signedUpType('member') }),
   };
   const hasBothDates = child.CreateDate !== undefined && child.UpdatedDate !== undefined;
   return {
-    own: withoutNullish({ ...shared, IsChild: true }),
-    inFamily: withoutNullish({
+    own: { ...shared, IsChild: true },
+    inFamily: {
       ...shared,
-      IsChild: child.IsChild,
-      IsEnable: child.IsEnable,
+      ...picked(form, familyFields),
+      ...withoutNullish(picked(child, ['IsChild', 'IsEnable'])),
       UserID: child.UserID ?? '',
       CanKidsLogin: false,
-      IsAnySplNeeds,
-      SplNeedsDesc,
-      IsSchoolMeals,
-      ChildSchool,
-      IsIncludeInLeaderBoard,
       CreateDate: hasBothDates ? child.CreateDate : `${now}`,
       UpdatedDate: `${now}`,
-    }),
+    },
   };
 }

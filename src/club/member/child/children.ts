@@ -82,7 +82,7 @@ export class Children {
   private write(
     child: PersonKeys,
     parent: PersonKeys,
-    { own, inFamily }: { readonly own: object; readonly inFamily: object },
+    { own, inFamily }: { readonly own: Partial<Child>; readonly inFamily: Partial<Child> },
   ): Promise<boolean> {
     return this.overlays.withLoader('Please wait', () =>
       this.writer.save(

@@ -1,5 +1,6 @@
 import type { Card } from '../../../phone/card-plugin.ts';
 import type { Check } from '../../../services/forms/checks.ts';
+import type { NoFieldsLeft } from '../../../services/forms/no-fields-left.ts';
 
 /** A card as the member types it. It is only sent to the card service, and never stored. */
 export interface CardDetails {
@@ -33,7 +34,8 @@ export function cardChecks(card: CardDetails): readonly Check<keyof CardDetails>
 
 /** Converts the card for the card service, which also accepts years with two digits. */
 export function cardForService(card: CardDetails, accountCurrency?: string): Card {
-  const { AccountHolderName, CardNumber, ExpiryMonth_Year, CVC, Currency } = card;
+  const { AccountHolderName, CardNumber, ExpiryMonth_Year, CVC, Currency, ...rest } = card;
+  rest satisfies NoFieldsLeft;
   return {
     number: CardNumber,
     expMonth: Number.parseInt(ExpiryMonth_Year.slice(0, 2)),

@@ -66,6 +66,7 @@ export class BillPaymentPage implements OnInit {
     },
   });
 
+  /** What the member enters isn't saved, because a bill's payment has no fields for it. */
   protected readonly cash = injectCashForm(
     () => ({ message: '', payTo: '' }),
     () =>

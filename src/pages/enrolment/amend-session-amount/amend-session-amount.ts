@@ -15,6 +15,7 @@ import { FeeAmendment } from '../../../club/place/fee-amendment.ts';
 import { injectPlaceContacts } from '../../../club/place/place-contacts.ts';
 import { schoolPlacePaths } from '../../../club/school/school-place-record.ts';
 import { injectForm, stopped, type SubmitResult } from '../../../services/forms/form.ts';
+import type { NoFieldsLeft } from '../../../services/forms/no-fields-left.ts';
 import { injectGoBack } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -60,7 +61,9 @@ export class AmendSessionAmount {
     send: (entered) => this.updateAmount(entered),
   });
 
-  private async updateAmount({ reason: code, amount }: AmendmentForm): Promise<SubmitResult> {
+  private async updateAmount(entered: AmendmentForm): Promise<SubmitResult> {
+    const { reason: code, amount, ...rest } = entered;
+    rest satisfies NoFieldsLeft;
     const place = this.SelectedSession();
     const member = this.member.person();
     if (!place || !member) return stopped;

@@ -13,6 +13,7 @@ import { type ListedConversation, newConversation } from '../../../club/help-des
 import { HelpDesk } from '../../../club/help-desk/help-desk.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { injectForm, sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
+import type { NoFieldsLeft } from '../../../services/forms/no-fields-left.ts';
 import { restoreFocusOnDestroy } from '../../../services/navigation/page-focus.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Field } from '../../../widgets/field/field.ts';
@@ -48,7 +49,10 @@ export class NewMessage {
   protected readonly form = injectForm<{ Subject: string; ReqMsg: string }>({
     initialValues: () => this.draft(),
     checks: ({ Subject }) => [['Subject', 'Please enter subject', () => Subject]],
-    send: ({ Subject, ReqMsg }) => this.send(Subject, ReqMsg),
+    send: ({ Subject, ReqMsg, ...rest }) => {
+      rest satisfies NoFieldsLeft;
+      return this.send(Subject, ReqMsg);
+    },
     loader: 'Please wait...',
     errorDuration: 1700,
   });

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input, output } from '@angu
 import { KidsAccounts } from '../../../club/kids-app/kids-accounts.ts';
 import type { FormError } from '../../../services/forms/checks.ts';
 import { injectForm, sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
+import type { NoFieldsLeft } from '../../../services/forms/no-fields-left.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { ClubForm } from '../../../widgets/form/club-form.ts';
@@ -56,7 +57,9 @@ export class KidsPasswordForm {
     send: async (entered) => validatePasswords(entered) ?? this.reset(entered),
   });
 
-  private async reset({ newpassword }: NewPassword): Promise<SubmitResult> {
+  private async reset(entered: NewPassword): Promise<SubmitResult> {
+    const { newpassword, confirmpassword: _, ...rest } = entered;
+    rest satisfies NoFieldsLeft;
     const isReset = await this.overlays.withLoader('Updating ...', () =>
       this.accounts.resetPassword(this.userId(), newpassword),
     );

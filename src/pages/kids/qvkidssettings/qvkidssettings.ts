@@ -11,7 +11,7 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { defer } from 'rxjs';
 import { ChildLogin } from '../../../club/kids-app/child-login.ts';
-import { KidsAccounts } from '../../../club/kids-app/kids-accounts.ts';
+import { KidsAccounts, type KidsLoginDetails } from '../../../club/kids-app/kids-accounts.ts';
 import { offeredSubscriptions } from '../../../club/kids-app/subscription-types.ts';
 import { suggestedUserId } from '../../../club/kids-app/suggested-user-id.ts';
 import type { Household, HouseholdChild } from '../../../club/member/household.ts';
@@ -21,6 +21,7 @@ import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { asText } from '../../../services/cloud/parse-record.ts';
 import { injectForm, sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
+import type { NoFieldsLeft } from '../../../services/forms/no-fields-left.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -168,8 +169,17 @@ export class QvkidssettingsPage implements OnInit {
     });
   }
 
-  private loginDetails() {
-    const { primaryActivity, secondaryActivity } = this.form.fields;
+  /** Leaves out the password and the subscription, which `pay` sends. */
+  private loginDetails(): KidsLoginDetails {
+    const {
+      primaryActivity,
+      secondaryActivity,
+      canKidsLogin: _,
+      password: __,
+      subscription: ___,
+      ...rest
+    } = this.form.fields;
+    rest satisfies NoFieldsLeft;
     return {
       userId: this.userId(),
       primaryActivity: primaryActivity.value(),

@@ -9,6 +9,7 @@ import { injectToday } from '../../../services/calendar/current-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { CommonService } from '../../../services/common-service.ts';
 import { injectForm, sent, stopped } from '../../../services/forms/form.ts';
+import type { NoFieldsLeft } from '../../../services/forms/no-fields-left.ts';
 import { untilEdited } from '../../../services/forms/until-edited.ts';
 import { injectGoBack, Navigation } from '../../../services/navigation/navigation.ts';
 import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
@@ -106,19 +107,20 @@ export class CreatematchPage {
     }),
     loader: 'Please wait...',
     send: async (match) => {
+      const { venue, type, category, activity, day, time, access, title, details, ...rest } = match;
+      rest satisfies NoFieldsLeft;
       if (!this.member) return stopped;
       try {
         await this.service.saveMatch(this.member, {
-          ActivityKey: match.activity,
-          MatchType: Number(match.type),
-          MatchVenueName:
-            this.venueOptions().find(({ value }) => value === match.venue)?.label ?? '',
-          MatchVenueKey: match.venue,
-          GameType: Number(match.category),
-          MatchTitle: match.title,
-          MatchStartDate: `${match.day} ${match.time}`,
-          MatchVisibility: visibility[match.access],
-          MatchDetails: match.details,
+          ActivityKey: activity,
+          MatchType: Number(type),
+          MatchVenueName: this.venueOptions().find(({ value }) => value === venue)?.label ?? '',
+          MatchVenueKey: venue,
+          GameType: Number(category),
+          MatchTitle: title,
+          MatchStartDate: `${day} ${time}`,
+          MatchVisibility: visibility[access],
+          MatchDetails: details,
         });
       } catch (failure) {
         console.error("The match wasn't created", failure);

@@ -8,6 +8,7 @@ import { CoachMessages } from '../../../club/notification/coach-messages.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { injectForm, sent, stopped } from '../../../services/forms/form.ts';
+import type { NoFieldsLeft } from '../../../services/forms/no-fields-left.ts';
 import { injectGoBack, Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { CoachCards } from '../../../widgets/coach-cards/coach-cards.ts';
@@ -88,7 +89,8 @@ export class Notify {
 
   protected readonly form = injectForm({
     initialValues: () => ({ text: '' }),
-    send: async ({ text }) => {
+    send: async ({ text, ...rest }) => {
+      rest satisfies NoFieldsLeft;
       const [member, coach] = [this.member, this.coach()];
       if (!member || !coach) {
         const message = "The coach's details haven't loaded yet. Please try again.";

@@ -4,6 +4,7 @@ import {
   cash,
   OfflineSessionPayment,
 } from '../../../club/enrolment/payment/offline-session-payment.ts';
+import type { NoFieldsLeft } from '../../../services/forms/no-fields-left.ts';
 import { CashForm, injectCashForm } from '../../../widgets/payment/cash-form.ts';
 
 /** Records that the page's items are paid in cash. */
@@ -30,6 +31,9 @@ export class SessionCashForm {
 
   protected readonly form = injectCashForm(
     () => ({ message: this.message, payTo: this.payTo }),
-    ({ message, payTo }) => this.payment.pay(cash, { message, cashPayTo: payTo }),
+    ({ message, payTo, ...rest }) => {
+      rest satisfies NoFieldsLeft;
+      return this.payment.pay(cash, { message, cashPayTo: payTo });
+    },
   );
 }

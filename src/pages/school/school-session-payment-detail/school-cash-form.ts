@@ -10,6 +10,7 @@ import { SchoolPayment } from '../../../club/school/payment/school-payment.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { injectForm } from '../../../services/forms/form.ts';
+import type { NoFieldsLeft } from '../../../services/forms/no-fields-left.ts';
 import { cashChecks, CashForm, type CashHandedOver } from '../../../widgets/payment/cash-form.ts';
 
 /** Records a cash payment for the page's place. */
@@ -33,15 +34,17 @@ export class SchoolCashForm implements OnInit {
       payTo: '',
     }),
     checks: cashChecks,
-    send: ({ message, payTo }) =>
-      this.payment.offline({
+    send: ({ message, payTo, ...rest }) => {
+      rest satisfies NoFieldsLeft;
+      return this.payment.offline({
         mode: 'Cash',
         total: this.total(),
         message,
         cashPayTo: payTo,
         successTime: 2000,
         shownFee: this.shownFee,
-      }),
+      });
+    },
     errorDuration: 3000,
   });
 

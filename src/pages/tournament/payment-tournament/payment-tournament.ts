@@ -9,6 +9,7 @@ import {
   chargedCards,
   tournamentPaymentMethods,
 } from '../../../club/tournament/payment/tournament-payment-methods.ts';
+import type { NoFieldsLeft } from '../../../services/forms/no-fields-left.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -51,11 +52,13 @@ export class PaymentTournamentPage implements OnInit {
 
   protected readonly cash = injectCashForm(
     () => ({ message: '', payTo: '' }),
-    ({ message, payTo }) =>
-      this.payment.offline(
+    ({ message, payTo, ...rest }) => {
+      rest satisfies NoFieldsLeft;
+      return this.payment.offline(
         { mode: 'Cash', message, cashPayTo: payTo },
         { text: 'Cash payment successfully made. Thank you.', duration: 3000 },
-      ),
+      );
+    },
     'Are you sure you want to submit?',
   );
 
