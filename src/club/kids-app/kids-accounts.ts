@@ -75,7 +75,7 @@ export class KidsAccounts {
     login: KidsLoginDetails,
     password: string,
   ): Promise<SubmitResult> {
-    const { userId, primaryActivity, secondaryActivity, loginId: _, ...rest } = login;
+    const { userId, primaryActivity, secondaryActivity, loginId, ...rest } = login;
     rest satisfies NoFieldsLeft;
     const userDetails = {
       Name: fullName(child),

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { clubSettings } from 'club-settings';
 import type { Card, CardToken } from '../../phone/card-plugin.ts';
-import type { NoFieldsLeft } from '../forms/no-fields-left.ts';
 import { HttpError, WebRequests } from './web-requests.ts';
 
 /** Calls the card service directly, for browsers and phones without its plugin (`cardPlugin`). */
@@ -11,8 +10,7 @@ export class CardService {
 
   /** `accountKey` belongs to the account that will charge the card. */
   async tokenFor(accountKey: string, card: Card): Promise<CardToken> {
-    const { number, expMonth, expYear, cvc, name, currency, ...rest } = card;
-    rest satisfies NoFieldsLeft;
+    const { number, expMonth, expYear, cvc, name, currency } = card;
     const form = { card: { number, exp_month: expMonth, exp_year: expYear, cvc, name, currency } };
     try {
       const { id } = await this.web.submitForm<{ readonly id: string }>(

@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
 import { sent, stopped, type SubmitResult } from '../../services/forms/form.ts';
-import type { NoFieldsLeft } from '../../services/forms/no-fields-left.ts';
 import { injectGoBack } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { EmailService } from '../../services/web/email-service.ts';
@@ -50,9 +49,7 @@ export class CoachMail {
 
   protected readonly subject = linkedSignal(() => this.mail()?.Subject ?? '');
 
-  protected readonly post = async (written: WrittenMail): Promise<SubmitResult> => {
-    const { Message, IsSendCopyToMember: _, ...rest } = written;
-    rest satisfies NoFieldsLeft;
+  protected readonly post = async ({ Message }: WrittenMail): Promise<SubmitResult> => {
     const Subject = this.subject();
     if (this.asksForSubject() && !Subject.trim() && !(await this.confirmMissingSubject())) {
       return stopped;

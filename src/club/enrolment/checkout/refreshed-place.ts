@@ -15,12 +15,7 @@ export function refreshedPlace(
   member: SignedInPerson,
   today: CalendarDay,
 ): PlaceToPay {
-  const {
-    Installment: _,
-    MonthlySession: __,
-    WeeklySession: ___,
-    ...shown
-  } = initial.SelectedSession;
+  const { Installment, MonthlySession, WeeklySession, ...shown } = initial.SelectedSession;
   const place = enrolmentRow({ ...shown, ...record }, today);
   const date = place.WeeklySession?.find(({ Key }) => Key === shown.WeeklyKey);
   const fresh = placeToPay(place, date, [place], member);

@@ -46,7 +46,7 @@ export class OwnAccount {
     if (!person || !login) return stopped;
     const error = await firstError(passwordChecks(form, login.Password));
     if (error) return error;
-    const { Newpassword: Password, OldPassword: _, ConfirmPassword: __, ...rest } = form;
+    const { Newpassword: Password, OldPassword, ConfirmPassword, ...rest } = form;
     rest satisfies NoFieldsLeft;
     if (!(await this.write({ Password }, { Password }))) return stopped;
     const { email: address, name, parentClubKey } = person;

@@ -58,7 +58,7 @@ export class KidsPasswordForm {
   });
 
   private async reset(entered: NewPassword): Promise<SubmitResult> {
-    const { newpassword, confirmpassword: _, ...rest } = entered;
+    const { newpassword, confirmpassword, ...rest } = entered;
     rest satisfies NoFieldsLeft;
     const isReset = await this.overlays.withLoader('Updating ...', () =>
       this.accounts.resetPassword(this.userId(), newpassword),

@@ -171,14 +171,8 @@ export class QvkidssettingsPage implements OnInit {
 
   /** Leaves out the password and the subscription, which `pay` sends. */
   private loginDetails(): KidsLoginDetails {
-    const {
-      primaryActivity,
-      secondaryActivity,
-      canKidsLogin: _,
-      password: __,
-      subscription: ___,
-      ...rest
-    } = this.form.fields;
+    const { primaryActivity, secondaryActivity, canKidsLogin, password, subscription, ...rest } =
+      this.form.fields;
     rest satisfies NoFieldsLeft;
     return {
       userId: this.userId(),

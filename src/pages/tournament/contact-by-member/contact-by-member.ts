@@ -6,7 +6,6 @@ import { queryMail, queryOpening } from '../../../club/tournament/tournament-que
 import { injectTournament } from '../../../club/tournament/tournaments.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
-import type { NoFieldsLeft } from '../../../services/forms/no-fields-left.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { EmailService } from '../../../services/web/email-service.ts';
@@ -58,17 +57,16 @@ export class ContactByMember {
   });
   protected readonly subject = signal('Tournament Query');
 
-  protected readonly post = async (written: WrittenMail): Promise<SubmitResult> => {
-    const { Message, IsSendCopyToMember: _, ...rest } = written;
-    rest satisfies NoFieldsLeft;
+  protected readonly post = async ({ Message }: WrittenMail): Promise<SubmitResult> => {
     const [tournament, member] = [this.tournament(), this.member];
     if (!tournament || !member) return stopped;
     const [person, parentClub] = await Promise.all([
       this.firebase.getPropValue<Person>(personPath(member)),
       this.firebase.getPropValue<ParentClub>(parentClubPath(member.parentClubKey)),
     ]);
+    const written = { Subject: this.subject(), Message };
     await this.emails.sendTournamentMessage(
-      queryMail(tournament, person ?? {}, parentClub, { Subject: this.subject(), Message }),
+      queryMail(tournament, person ?? {}, parentClub, written),
     );
     return sent;
   };
