@@ -85,9 +85,10 @@ it('shows the days of the table with the price of their weekday', async () => {
   expect(texts('h2')).toEqual(['Book Window, Capacity 4, Ground Floor']);
   expect(texts('thead th')).toEqual(['Today Fri', 'Tomorrow Sat', '7 Mar Sun', '8 Mar Mon']);
   expect(texts('tbody td')).toEqual(
-    [...['£12.5', '£12.5', 'Free', 'No Slots Available'], ...['£12.5', 'Reserved', 'Free', '']].map(
-      (text) => text.replace('£', ''),
-    ),
+    [
+      ...['£12.50', '£12.50', 'Free', 'No Slots Available'],
+      ...['£12.50', 'Reserved', 'Free', ''],
+    ].map((text) => text.replace('£', '')),
   );
 });
 
