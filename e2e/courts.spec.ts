@@ -37,6 +37,8 @@ test('a member pays for a court by card, finds it in the history and cancels it'
   const date = day.split(' ').slice(1).join(' ').padStart(6, '0');
   const booking = page.getByRole('button', { name: date }).filter({ hasText: court });
   await booking.click();
+  await page.getByRole('button', { name: 'Keep booking' }).click();
+  await booking.click();
   await page.getByRole('button', { name: 'Cancel Booking' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await expectToast(page, 'Booking cancelled successfully');
