@@ -21,6 +21,7 @@ import { oneAtATime } from '../../services/taps/one-at-a-time.ts';
 import { ListStatus } from '../list-status/list-status.ts';
 import { PayScreen } from '../payment/pay-screen.ts';
 import { PaymentSuccess } from '../payment/payment-success.ts';
+import { SlotsToPay } from './slots-to-pay.ts';
 
 /**
  * Pays for courts or a table. Free bookings are made at once. Usage:
@@ -28,7 +29,7 @@ import { PaymentSuccess } from '../payment/payment-success.ts';
  */
 @Component({
   selector: 'club-booking-payment',
-  imports: [ListStatus, PaymentSuccess, PayScreen],
+  imports: [ListStatus, PaymentSuccess, PayScreen, SlotsToPay],
   providers: [CourtPayment, PaymentChoice, PaymentParties, PlatformRecordedPayment, WalletMethod],
   template: `
     @if (total() > 0) {
@@ -39,7 +40,9 @@ import { PaymentSuccess } from '../payment/payment-success.ts';
         [isCash]="payment.isCash()"
         (pay)="pay()"
         (cancelled)="payment.isCash.set(false)"
-      />
+      >
+        <club-slots-to-pay paysFor [of]="booking()?.slots ?? []" />
+      </club-pay-screen>
     } @else if (hasFailed()) {
       <main>
         <club-list-status heading="Please choose your slots again">
