@@ -36,6 +36,7 @@ test('a member pays for a court by card, finds it in the history and cancels it'
   await expect(booking).toHaveText(`${dayAndTime} ${court}`);
   await page.getByRole('button', { name: `Pay ${price}.00` }).click();
   await payByCard(page, `${price}.00`);
+  await expectToast(page, 'Your court is booked.');
 
   await page.getByRole('tab', { name: 'Courts' }).click();
   await page.getByRole('button', { name: 'Booking History' }).click();

@@ -7,12 +7,14 @@ import {
   type OnInit,
   signal,
 } from '@angular/core';
+import { bookedText } from '../../club/court/booking/booked-text.ts';
 import {
   type AllowedCourtMethods,
   courtPaymentMethods,
 } from '../../club/court/payment/court-payment-methods.ts';
 import { type CourtBookingToPay, CourtPayment } from '../../club/court/payment/court-payment.ts';
 import { slotPaymentTargets } from '../../club/court/payment/slots-to-pay.ts';
+import { isRestaurant } from '../../club/court/restaurant/restaurant.ts';
 import { PaymentChoice } from '../../club/payment/method/payment-choice.ts';
 import { PaymentParties } from '../../club/payment/payment-parties.ts';
 import { PlatformRecordedPayment } from '../../club/payment/platform-recorded-payment.ts';
@@ -58,7 +60,7 @@ import { SlotsToPay } from './slots-to-pay.ts';
     }
     @if (payment.paid(); as amount) {
       <club-payment-success [amount]="amount">
-        <div>Court Booked Successfully</div>
+        <div>{{ successText() }}</div>
         <div>Thank You !</div>
       </club-payment-success>
     }
@@ -76,6 +78,12 @@ export class BookingPayment implements OnInit {
   protected readonly payment = inject(CourtPayment);
   private readonly wallet = inject(WalletMethod);
 
+  protected readonly successText = computed(() => {
+    const { activity } = this.booking() ?? {};
+    return activity && isRestaurant(activity.ActivityKey)
+      ? bookedText(activity)
+      : 'Court Booked Successfully';
+  });
   protected readonly total = computed(() => this.booking()?.request.amount ?? 0);
   protected readonly payables = computed(() => {
     const booking = this.booking();

@@ -4,6 +4,7 @@ import {
   paidReason,
   type PaymentTarget,
 } from '../../payment/check/payable.ts';
+import { bookedText } from '../booking/booked-text.ts';
 import { dayKey } from '../day-key.ts';
 import { timeKey } from '../slot-times.ts';
 import { type BookingsByDay, bookingsOfSlot, bookingsPath } from '../slots/booked-slots.ts';
@@ -14,6 +15,7 @@ export function slotPaymentTargets(
   slots: readonly SlotToCheck[],
   payerKey: string,
 ): PaymentTarget[] {
+  const isOneCourt = new Set(slots.map(({ court }) => court.$key)).size === 1;
   return slots.map((one) => {
     const { slot, court, day } = one;
     const key = dayKey(day);
@@ -28,6 +30,8 @@ export function slotPaymentTargets(
       path: `${bookingsPath(court)}/${key}`,
       part: timeKey(slot),
       name: slotName(one),
+      arrivedText: `${isOneCourt ? bookedText(court) : `${court.CourtName} is booked`}.`,
+      shownIn: 'in your booking history',
       notPayableReason,
     };
   });

@@ -188,7 +188,7 @@ describe('a free booking', () => {
       Object.values(family.read('Notification/ParentClub/pc/Session/ComposeNotification')!),
     ).toMatchObject([{ Message: 'Sam Hartley has just booked Court 1\n\n' }]);
 
-    expect([texts('#myModal h2'), texts('.footer')]).toEqual([['Your booking is confirmed'], []]);
+    expect([texts('#myModal h2'), texts('.footer')]).toEqual([['Your court is booked'], []]);
     expect(family.opened).toEqual([]);
     vi.advanceTimersByTime(3000);
     await vi.waitFor(() => expect(family.opened).toEqual([['back']]));

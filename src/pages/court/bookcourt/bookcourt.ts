@@ -12,6 +12,7 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { timer } from 'rxjs';
 import { type BookingRules, slotMinutes } from '../../../club/court/booking-setup.ts';
+import { bookedText } from '../../../club/court/booking/booked-text.ts';
 import { BookingConfirmation } from '../../../club/court/booking/booking-confirmation.ts';
 import { BookingFees } from '../../../club/court/booking/booking-fees.ts';
 import {
@@ -105,6 +106,7 @@ export class BookcourtPage implements OnInit {
   protected readonly partners = inject(BookingPartners);
   private readonly picker = viewChild(PartnerPicker);
 
+  protected readonly bookedText = bookedText;
   protected readonly dayAndTimeText = dayAndTimeText;
   protected readonly slots = computed(() => slotsToBook(this.bookingInfo(), this.courtInfo()));
   protected readonly disclaimer = computed(() =>

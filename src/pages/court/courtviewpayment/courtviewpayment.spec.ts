@@ -202,7 +202,7 @@ describe('a slot whose hold has expired', () => {
   });
 
   it.each([
-    { booker: 'sam', message: 'Your payment has arrived.' },
+    { booker: 'sam', message: 'Your court is booked.' },
     {
       booker: 'mia',
       message:
