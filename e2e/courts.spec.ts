@@ -25,22 +25,31 @@ test('a member pays for a court by card, finds it in the history and cancels it'
 }) => {
   const day = await openCourts(page);
   const slot = slots(page).filter({ hasText: '£' }).first();
-  const [court, , price] = (await slot.getAttribute('aria-label'))!.split(', ');
+  const [court, time, price] = (await slot.getAttribute('aria-label'))!.split(', ');
+  const [weekday, ...date] = day.split(' ');
+  const dayAndTime = `${time} (${weekday!.slice(0, 3)} ${date.join(' ')})`;
   await slot.click();
   await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByText(dayAndTime)).toBeVisible();
   await page.getByRole('button', { name: `Pay ${price}`, exact: true }).click();
+  const booking = page.getByRole('list', { name: 'Your booking' });
+  await expect(booking).toHaveText(`${dayAndTime} ${court}`);
   await page.getByRole('button', { name: `Pay ${price}.00` }).click();
   await payByCard(page, `${price}.00`);
+  await expectToast(page, 'Your court is booked.');
 
   await page.getByRole('tab', { name: 'Courts' }).click();
   await page.getByRole('button', { name: 'Booking History' }).click();
-  const date = day.split(' ').slice(1).join(' ').padStart(6, '0');
-  const booking = page.getByRole('button', { name: date }).filter({ hasText: court });
-  await booking.click();
+  const inHistory = page
+    .getByRole('button', { name: date.join(' ').padStart(6, '0') })
+    .filter({ hasText: court });
+  await inHistory.click();
+  await page.getByRole('button', { name: 'Keep booking' }).click();
+  await inHistory.click();
   await page.getByRole('button', { name: 'Cancel Booking' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await expectToast(page, 'Booking cancelled successfully');
-  await expect(booking).toHaveCount(0);
+  await expect(inHistory).toHaveCount(0);
 });
 
 test("a member can't choose a slot that someone else has just chosen", async ({

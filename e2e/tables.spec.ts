@@ -49,7 +49,7 @@ test('a parent who only uses a school pays for a table', async ({ page }) => {
   await page.getByRole('radio', { name: 'Cash' }).check();
   await page.getByRole('button', { name: 'Pay £8.00' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
-  await expectToast(page, 'Court Successfully booked!');
+  await expectToast(page, 'Your table is booked.');
 });
 
 async function openTable(page: Page, email?: string): Promise<void> {
@@ -75,7 +75,7 @@ test('a table that one member books is immediately reserved for others', async (
   await slot.click();
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('button', { name: 'Confirm' }).click();
-  await expect(page.getByText('Your booking is confirmed')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Your table is booked' })).toBeVisible();
   await expect(same).toHaveText('Reserved');
   await same.click();
   await expectToast(other, 'The slot is not available');

@@ -1,3 +1,6 @@
+import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
+import { dateText } from '../../services/calendar/date-text.ts';
+
 /** Numbers, or text such as "05". */
 export interface SlotTimes {
   readonly StartHour: number | string;
@@ -31,6 +34,11 @@ export function endText({ EndHour, EndMin }: Omit<SlotTimes, 'StartHour' | 'Star
 /** "9:00 - 10:00" */
 export function timeText(slot: SlotTimes): string {
   return `${startText(slot)} - ${endText(slot)}`;
+}
+
+/** "9:00 - 10:00 (Fri 5 Mar)" */
+export function dayAndTimeText(slot: SlotTimes, day: CalendarDay): string {
+  return `${timeText(slot)} (${dateText(day, 'ddd D MMM')})`;
 }
 
 /** 570 for "09:30", NaN for text that isn't a time. */

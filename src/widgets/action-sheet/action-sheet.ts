@@ -13,6 +13,10 @@ import type { IconName } from '../icon/icons.ts';
 
 export interface SheetAction<Name extends string = string> {
   readonly name: Name;
+  /**
+   * For the action that only closes the sheet: if another one cancels something, say what stays.
+   * "Cancel" could mean either, "Keep booking" can't.
+   */
   readonly text: string;
   readonly icon: IconName;
 }

@@ -7,12 +7,14 @@ import {
   type OnInit,
   signal,
 } from '@angular/core';
+import { bookedText } from '../../club/court/booking/booked-text.ts';
 import {
   type AllowedCourtMethods,
   courtPaymentMethods,
 } from '../../club/court/payment/court-payment-methods.ts';
 import { type CourtBookingToPay, CourtPayment } from '../../club/court/payment/court-payment.ts';
 import { slotPaymentTargets } from '../../club/court/payment/slots-to-pay.ts';
+import { isRestaurant } from '../../club/court/restaurant/restaurant.ts';
 import { PaymentChoice } from '../../club/payment/method/payment-choice.ts';
 import { PaymentParties } from '../../club/payment/payment-parties.ts';
 import { PlatformRecordedPayment } from '../../club/payment/platform-recorded-payment.ts';
@@ -21,6 +23,7 @@ import { oneAtATime } from '../../services/taps/one-at-a-time.ts';
 import { ListStatus } from '../list-status/list-status.ts';
 import { PayScreen } from '../payment/pay-screen.ts';
 import { PaymentSuccess } from '../payment/payment-success.ts';
+import { SlotsToPay } from './slots-to-pay.ts';
 
 /**
  * Pays for courts or a table. Free bookings are made at once. Usage:
@@ -28,7 +31,7 @@ import { PaymentSuccess } from '../payment/payment-success.ts';
  */
 @Component({
   selector: 'club-booking-payment',
-  imports: [ListStatus, PaymentSuccess, PayScreen],
+  imports: [ListStatus, PaymentSuccess, PayScreen, SlotsToPay],
   providers: [CourtPayment, PaymentChoice, PaymentParties, PlatformRecordedPayment, WalletMethod],
   template: `
     @if (total() > 0) {
@@ -39,7 +42,9 @@ import { PaymentSuccess } from '../payment/payment-success.ts';
         [isCash]="payment.isCash()"
         (pay)="pay()"
         (cancelled)="payment.isCash.set(false)"
-      />
+      >
+        <club-slots-to-pay paysFor [of]="booking()?.slots ?? []" />
+      </club-pay-screen>
     } @else if (hasFailed()) {
       <main>
         <club-list-status heading="Please choose your slots again">
@@ -55,7 +60,7 @@ import { PaymentSuccess } from '../payment/payment-success.ts';
     }
     @if (payment.paid(); as amount) {
       <club-payment-success [amount]="amount">
-        <div>Court Booked Successfully</div>
+        <div>{{ successText() }}</div>
         <div>Thank You !</div>
       </club-payment-success>
     }
@@ -73,6 +78,12 @@ export class BookingPayment implements OnInit {
   protected readonly payment = inject(CourtPayment);
   private readonly wallet = inject(WalletMethod);
 
+  protected readonly successText = computed(() => {
+    const { activity } = this.booking() ?? {};
+    return activity && isRestaurant(activity.ActivityKey)
+      ? bookedText(activity)
+      : 'Court Booked Successfully';
+  });
   protected readonly total = computed(() => this.booking()?.request.amount ?? 0);
   protected readonly payables = computed(() => {
     const booking = this.booking();

@@ -13,7 +13,8 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
 
 /**
  * Shows the costs, the payment methods and the Pay button. The page provides a `PaymentChoice`, and
- * takes the payment with the chosen method. The content goes below the methods.
+ * takes the payment with the chosen method. The content goes below the methods. What is marked with
+ * `paysFor` goes above the costs, and says what the payment is for.
  *
  *     <club-pay-screen
  *       [lines]="lines()"
@@ -27,6 +28,7 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
   imports: [Amount, PaymentMethods, PaymentSummary],
   template: `
     <main>
+      <ng-content select="[paysFor]" />
       <club-payment-summary
         [heading]="heading()"
         [lines]="linesWithCharges()"
@@ -80,7 +82,7 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PayScreen {
-  /** Needed if the lines alone don't say what the payment is for. */
+  /** Needed if neither the lines nor the content say what the payment is for. */
   readonly heading = input<string>();
   /** The costs without the surcharge for a card. */
   readonly lines = input.required<readonly SummaryLine[]>();

@@ -18,7 +18,8 @@ import { OfflinePaymentForm } from './offline-payment-form.ts';
 
 /**
  * A form for a bank transfer. Shows the club's account: `<club-transfer-form [form]="form" … />`.
- * Nobody can have paid to an unknown account, so the form can't be submitted then.
+ * Nobody can have paid to an unknown account, so the form can't be submitted then. The content goes
+ * above the account.
  */
 @Component({
   selector: 'club-transfer-form',
@@ -30,6 +31,7 @@ import { OfflinePaymentForm } from './offline-payment-form.ts';
       [canSubmit]="!isAccountMissing() || worksWithoutAccount()"
       (cancelled)="cancelled.emit()"
     >
+      <ng-content />
       <club-bank-account [lines]="lines()">
         @if (isAccountMissing()) {
           Ask the club for its account.

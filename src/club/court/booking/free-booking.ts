@@ -6,7 +6,7 @@ import { RecordWriter } from '../../../services/cloud/record-writer.ts';
 import { asMoney } from '../../money/money.ts';
 import { Courts } from '../courts.ts';
 import { dayKey } from '../day-key.ts';
-import { minuteOfDay, startText, timeText } from '../slot-times.ts';
+import { minuteOfDay, startText } from '../slot-times.ts';
 import {
   bookedCourtPath,
   type BookedMember,
@@ -14,7 +14,7 @@ import {
   bookingsOfSlot,
   bookingsPath,
 } from '../slots/booked-slots.ts';
-import { SlotCheck, type SlotCheckResult } from '../slots/slot-check.ts';
+import { SlotCheck, type SlotCheckResult, slotName } from '../slots/slot-check.ts';
 import { holdsPath } from '../slots/slot-hold.ts';
 import type { BookingPartner } from './booking-partners.ts';
 import type { SlotToBook } from './held-slots.ts';
@@ -84,8 +84,7 @@ export class FreeBooking {
       asMoney(priceOf(dateText(day, 'ddd')!, minuteOfDay(startText(slot))))?.gt(0),
     );
     if (!priced) return { kind: 'free' };
-    const reason = `${court.CourtName}, ${timeText(priced.slot)} is no longer free of charge.`;
-    return { kind: 'taken', reason };
+    return { kind: 'taken', reason: `${slotName(priced)} is no longer free of charge.` };
   }
 
   /** Someone else may have booked the slot between the check and the write. */

@@ -20,8 +20,10 @@ import {
   type PlatformPaymentTexts,
   PlatformRecordedPayment,
 } from '../../payment/platform-recorded-payment.ts';
+import { bookedText } from '../booking/booked-text.ts';
 import { type CourtBookingNotification, CourtNotifier } from '../booking/court-notifier.ts';
 import { offerOtherSlots } from '../booking/offer-other-slots.ts';
+import { isRestaurant } from '../restaurant/restaurant.ts';
 import { HoldRenewal, type HeldSlotToCheck } from '../slots/hold-renewal.ts';
 import { SlotCheck } from '../slots/slot-check.ts';
 import { withPaymentMethod } from './court-payment-request.ts';
@@ -111,7 +113,9 @@ export class CourtPayment {
         await this.book(
           () => this.nest.payInCash(request),
           {
-            success: 'Court Successfully booked!',
+            success: isRestaurant(booking.activity.ActivityKey)
+              ? `${bookedText(booking.activity)}.`
+              : 'Court Successfully booked!',
             successOptions,
             paysFor,
             paidAmount: `${request.amount}`,

@@ -4,17 +4,20 @@ import {
   paidReason,
   type PaymentTarget,
 } from '../../payment/check/payable.ts';
+import { bookedText } from '../booking/booked-text.ts';
 import { dayKey } from '../day-key.ts';
-import { timeKey, timeText } from '../slot-times.ts';
+import { timeKey } from '../slot-times.ts';
 import { type BookingsByDay, bookingsOfSlot, bookingsPath } from '../slots/booked-slots.ts';
-import type { SlotToCheck } from '../slots/slot-check.ts';
+import { slotName, type SlotToCheck } from '../slots/slot-check.ts';
 
 /** A payment for a slot has arrived once the platform has booked it for the payer. */
 export function slotPaymentTargets(
   slots: readonly SlotToCheck[],
   payerKey: string,
 ): PaymentTarget[] {
-  return slots.map(({ slot, court, day }) => {
+  const isOneCourt = new Set(slots.map(({ court }) => court.$key)).size === 1;
+  return slots.map((one) => {
+    const { slot, court, day } = one;
     const key = dayKey(day);
     const notPayableReason: NotPayableReason<BookingsByDay[string]> = (_part, ofDay) => {
       const [booking] = ofDay ? bookingsOfSlot({ [key]: ofDay }, day, slot) : [];
@@ -23,7 +26,13 @@ export function slotPaymentTargets(
         ? paidReason(undefined)
         : closed('has been booked by someone else');
     };
-    const name = `${court.CourtName}, ${timeText(slot)}`;
-    return { path: `${bookingsPath(court)}/${key}`, part: timeKey(slot), name, notPayableReason };
+    return {
+      path: `${bookingsPath(court)}/${key}`,
+      part: timeKey(slot),
+      name: slotName(one),
+      arrivedText: `${isOneCourt ? bookedText(court) : `${court.CourtName} is booked`}.`,
+      shownIn: 'in your booking history',
+      notPayableReason,
+    };
   });
 }

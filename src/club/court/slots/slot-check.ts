@@ -6,14 +6,14 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import type { Court } from '../court-record.ts';
 import { keysOfDay } from '../day-key.ts';
-import { type SlotTimes, timeText } from '../slot-times.ts';
+import { dayAndTimeText, type SlotTimes } from '../slot-times.ts';
 import { type BookingsByDay, bookingsOfSlot, bookingsPath } from './booked-slots.ts';
 import { courtHoldsPath, type HoldsByDay, isHeldByAnother } from './slot-hold.ts';
 
 /** A slot of a court or table on one day. */
 export interface SlotToCheck {
   readonly slot: SlotTimes;
-  readonly court: Pick<WithKey<Court>, '$key' | 'CourtName' | 'ParentClubkey'>;
+  readonly court: Pick<WithKey<Court>, '$key' | 'CourtName' | 'ParentClubkey' | 'ActivityKey'>;
   readonly day: CalendarDay;
 }
 
@@ -62,9 +62,9 @@ export class SlotCheck {
   async checkWithoutLoader(slots: readonly SlotToCheck[]): Promise<SlotCheckResult> {
     const states = await Promise.all(slots.map((one) => this.stateOf(one)));
     if (states.includes('unknown')) return { kind: 'failed' };
-    const reasons = slots.flatMap(({ slot, court }, index) => {
+    const reasons = slots.flatMap((one, index) => {
       const text = reasonTexts[states[index]!];
-      return text ? `${court.CourtName}, ${timeText(slot)} ${text}.` : [];
+      return text ? `${slotName(one)} ${text}.` : [];
     });
     if (!reasons.length) return { kind: 'free' };
     const areOwn = states.every((state) => state === 'booked by the member');
@@ -80,6 +80,11 @@ const reasonTexts: Readonly<Record<SlotState, string | undefined>> = {
   'booked by the member': 'is already booked for you',
   'held by another': 'is being booked by someone else',
 };
+
+/** "Court 1, 9:00 - 10:00 (Fri 5 Mar)" */
+export function slotName({ slot, court, day }: SlotToCheck): string {
+  return `${court.CourtName}, ${dayAndTimeText(slot, day)}`;
+}
 
 /** In the phone's time zone. A slot that ends at 1 am ends on the next day. */
 function endOf({ StartHour, EndHour, EndMin }: SlotTimes, day: CalendarDay): number {

@@ -14,11 +14,20 @@ export interface PaidRecord {
 
 /** What a payment is for, and how the app finds out whether it has arrived. */
 export type PaymentTarget = PaidRecord &
+  ArrivalTexts &
   (
     | { readonly notPayableReason: NotPayableReason<never> }
     /** Emits once the payment is confirmed, if the record alone doesn't show it. */
     | { readonly confirmation: Observable<unknown> }
   );
+
+/** For payments that don't show on the home screen. */
+interface ArrivalTexts {
+  /** "Your court is booked." Replaces the general text once the payment has arrived. */
+  readonly arrivedText?: string;
+  /** Where the member finds it then: "in your booking history". */
+  readonly shownIn?: string;
+}
 
 /** Something to check just before taking money for it. */
 export interface Payable extends PaidRecord {

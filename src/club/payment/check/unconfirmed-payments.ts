@@ -135,8 +135,9 @@ export class UnconfirmedPayments {
    * within seconds. Tells the member whether it does.
    */
   watchForConfirmation(payables: readonly PaymentTarget[]): void {
-    if (!payables.length) return;
-    const text = "No card payment has arrived yet. If you've paid, it'll show here shortly.";
+    const [first] = payables;
+    if (!first) return;
+    const text = `No card payment has arrived yet. If you've paid, it'll show ${first.shownIn ?? 'here'} shortly.`;
     this.recordedOutcome(payables)
       .pipe(timeout(CONFIRMATION_TIMEOUT), takeUntilDestroyed(this.appEnd))
       .subscribe({
@@ -168,7 +169,8 @@ export class UnconfirmedPayments {
       return;
     }
     void this.remove(payables);
-    this.overlays.toast('Your payment has arrived.', { duration: 5000 });
+    const texts = payables.map(({ arrivedText = 'Your payment has arrived.' }) => arrivedText);
+    this.overlays.toast([...new Set(texts)].join(' '), { duration: 5000 });
   }
 
   /** Emits undefined as long as it can still be paid, and before it has loaded. */

@@ -188,7 +188,7 @@ describe('a free booking', () => {
       Object.values(family.read('Notification/ParentClub/pc/Session/ComposeNotification')!),
     ).toMatchObject([{ Message: 'Sam Hartley has just booked Court 1\n\n' }]);
 
-    expect([texts('#myModal h2'), texts('.footer')]).toEqual([['Your booking is confirmed'], []]);
+    expect([texts('#myModal h2'), texts('.footer')]).toEqual([['Your court is booked'], []]);
     expect(family.opened).toEqual([]);
     vi.advanceTimersByTime(3000);
     await vi.waitFor(() => expect(family.opened).toEqual([['back']]));
@@ -229,7 +229,7 @@ describe('a free booking', () => {
     family.database.records.write(`${bookings()}/Slots/own`, own);
     const choose = vi.spyOn(TestBed.inject(Overlays), 'choose');
     await tap('Confirm');
-    expect(toasts()).toEqual(['Court 1, 9:00 - 10:00 is already booked for you.']);
+    expect(toasts()).toEqual(['Court 1, 9:00 - 10:00 (Fri 5 Mar) is already booked for you.']);
     expect([family.opened, booked(), choose.mock.calls]).toEqual([[['reset']], [own], []]);
   });
 
@@ -250,7 +250,9 @@ describe('a free booking', () => {
     expect(family.read('CourtBooking')).toEqual(before);
     expect(choose.mock.lastCall![0]).toMatchObject({
       title: 'Nothing was booked',
-      message: expect.stringMatching(/^Court 1, 10:00 - 11:00 (has already been|is being) booked/),
+      message: expect.stringMatching(
+        /^Court 1, 10:00 - 11:00 \(Fri 5 Mar\) (has already been|is being) booked/,
+      ),
     });
     expect([family.opened, texts('#myModal')]).toEqual([[['back']], []]);
   });
@@ -263,7 +265,7 @@ describe('a free booking', () => {
     mockFees({ price: 5, isForMembers: isMember });
     const choose = vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
     await tap('Confirm');
-    const reason = 'Court 1, 10:00 - 11:00 is no longer free of charge.';
+    const reason = 'Court 1, 10:00 - 11:00 (Fri 5 Mar) is no longer free of charge.';
     expect(choose.mock.lastCall![0].message).toBe(reason);
     expect([booked(), family.opened]).toEqual([[], [['back']]]);
   });
@@ -299,7 +301,7 @@ describe('a free booking', () => {
 it('stores the booking of a table under noon, as for courts, for the member alone', async () => {
   const table = { ...court, CourtName: 'Table 4', Capcity: 6, Floor: 'Terrace' };
   await open({ isTable: true, bookingInfo: held([slot(19)], dayOf('midnight', table)) });
-  expect(texts('.slots li')).toEqual(['19:00 - 20:00 (Fri)Capacity 6Terrace']);
+  expect(texts('.slots li')).toEqual(['19:00 - 20:00 (Fri 5 Mar)Capacity 6Terrace']);
   expect(element().querySelector('input[type=search]')).toBeNull();
   await tap('Confirm');
   expect(booked().map(({ Member }) => Object.keys(Member).length)).toEqual([1]);

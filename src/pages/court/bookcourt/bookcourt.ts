@@ -12,6 +12,7 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { timer } from 'rxjs';
 import { type BookingRules, slotMinutes } from '../../../club/court/booking-setup.ts';
+import { bookedText } from '../../../club/court/booking/booked-text.ts';
 import { BookingConfirmation } from '../../../club/court/booking/booking-confirmation.ts';
 import { BookingFees } from '../../../club/court/booking/booking-fees.ts';
 import {
@@ -24,14 +25,13 @@ import { offerOtherSlots } from '../../../club/court/booking/offer-other-slots.t
 import { slotsToBook } from '../../../club/court/booking/held-slots.ts';
 import { activityOf, type Court } from '../../../club/court/court-record.ts';
 import { Courts } from '../../../club/court/courts.ts';
-import { timeText } from '../../../club/court/slot-times.ts';
+import { dayAndTimeText } from '../../../club/court/slot-times.ts';
 import type { HeldSlotMap } from '../../../club/court/slots/day-slots.ts';
 import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { type Amount as Price, exactSum, moneyText } from '../../../club/money/money.ts';
 import type { Currency } from '../../../club/parent-club/currency.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import { dateText } from '../../../services/calendar/date-text.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { asText } from '../../../services/cloud/parse-record.ts';
@@ -106,8 +106,8 @@ export class BookcourtPage implements OnInit {
   protected readonly partners = inject(BookingPartners);
   private readonly picker = viewChild(PartnerPicker);
 
-  protected readonly timeText = timeText;
-  protected readonly weekday = (day: string) => dateText(day, 'ddd');
+  protected readonly bookedText = bookedText;
+  protected readonly dayAndTimeText = dayAndTimeText;
   protected readonly slots = computed(() => slotsToBook(this.bookingInfo(), this.courtInfo()));
   protected readonly disclaimer = computed(() =>
     asText(this.bookingConfigInfo()?.disclaimer?.Description).replace(/\r\n|\r|\n/g, '<br>'),

@@ -71,6 +71,10 @@ it('pays for slots on two days, each under noon of its day', async () => {
       { Key: 'jo', eachSplit: '5.00' },
     ]),
   });
+  expect(texts('club-slots-to-pay li')).toEqual([
+    '9:00 - 10:00 (Sat 27 Mar) Court 1',
+    '10:00 - 11:00 (Sun 28 Mar) Court 1',
+  ]);
   await payForCourt('Cash');
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(texts('club-payment-success div')).toEqual(['Court Booked Successfully', 'Thank You !']);

@@ -75,6 +75,7 @@ it.each([
     bookingInfo: one.bookingInfo,
     bookingConfigInfo: { CourtDuration: 60 },
   });
+  expect(texts('club-slots-to-pay li')).toEqual([`9:00 - 10:00 (Fri 5 Mar) ${one.court}`]);
   expect(element().querySelector('textarea')!.value).toMatch(/^BACS Payment made on .*: £12\.5$/);
   submit();
   submit();
@@ -112,7 +113,7 @@ it('books nothing twice if the first response was lost', async () => {
   });
   submit();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
-  expect(toasts()).toContain('Court 1, 9:00 - 10:00 is already booked for you.');
+  expect(toasts()).toContain('Court 1, 9:00 - 10:00 (Fri 5 Mar) is already booked for you.');
   expect(sent).toHaveLength(1);
 });
 
@@ -146,7 +147,7 @@ describe('while the member pays at the bank', () => {
     await vi.waitFor(() => expect(texts('main')).toHaveLength(1));
     await waitUntilStable(page);
     expect(texts('main p')).toEqual([
-      'Court 1, 9:00 - 10:00 has already been booked.',
+      'Court 1, 9:00 - 10:00 (Fri 5 Mar) has already been booked.',
       "If you've already sent the money, please contact QRN: 0118 496 0200.",
     ]);
     await tap('See other slots');

@@ -36,6 +36,7 @@ import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { CourtPaymentRequest } from '../../../services/web/nest/court-requests.ts';
 import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
+import { SlotsToPay } from '../../../widgets/court-booking/slots-to-pay.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
@@ -46,7 +47,7 @@ const PAGES_ABOVE_SLOTS = 3;
 /** Shows the club's bank account, and books the court or table once the member has paid. */
 @Component({
   selector: 'club-courtpaybybacs',
-  imports: [NothingToPay, PageHeader, TransferForm],
+  imports: [NothingToPay, PageHeader, SlotsToPay, TransferForm],
   providers: [PaymentParties, PlatformRecordedPayment],
   templateUrl: './courtpaybybacs.html',
   styles: '.above > section { flex: 1; }',
@@ -80,7 +81,7 @@ export class CourtPaybyBacs implements OnInit {
       ? { ParentClubKey: parentClubKey, ClubKey: clubKey, ActivityKey: activityKey }
       : undefined;
   });
-  private readonly slots = computed(() => {
+  protected readonly slots = computed(() => {
     const request = this.paymentobj();
     return request ? slotsPaidByTransfer(request, this.bookingInfo(), this.courtInfo()) : [];
   });

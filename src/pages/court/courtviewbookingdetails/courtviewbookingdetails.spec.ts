@@ -97,6 +97,7 @@ beforeEach(async () => {
 
 it('adds up slots and floodlights, and passes on the fees of each slot', async () => {
   await open();
+  expect(texts('.who b')).toEqual(['18:00 - 19:00 (Fri 5 Mar)', '19:00 - 20:00 (Fri 5 Mar)']);
   expect(texts('.footer')).toEqual([]);
   expect(last('floodlightcost_v2').form.get('floodlightdata[1][CourtKey]')).toBe('one');
   last('floodlightcost_v2').respond({

@@ -12,7 +12,7 @@ import { BookingFees } from '../../../club/court/booking/booking-fees.ts';
 import { BookingPartners } from '../../../club/court/booking/booking-partners.ts';
 import { type HeldCourtSlot, withFees } from '../../../club/court/booking/held-court-slot.ts';
 import type { Court } from '../../../club/court/court-record.ts';
-import { timeText } from '../../../club/court/slot-times.ts';
+import { dayAndTimeText } from '../../../club/court/slot-times.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { asMoney } from '../../../club/money/money.ts';
 import type { Currency } from '../../../club/parent-club/currency.ts';
@@ -74,8 +74,7 @@ export class CourtViewBookingDetails implements OnInit {
   private readonly picker = viewChild(PartnerPicker);
 
   protected readonly asMoney = asMoney;
-  protected readonly timeText = timeText;
-  protected readonly weekday = computed(() => dateText(this.date(), 'ddd'));
+  protected readonly dayAndTimeText = dayAndTimeText;
   /** Search results for partners replace the rest of the page. */
   protected readonly isSearching = computed(() => this.picker()?.isSearching() === true);
 
@@ -90,6 +89,7 @@ export class CourtViewBookingDetails implements OnInit {
       StartMin,
       CourtKey: courtKey,
     }));
+    const Day = dateText(this.date(), 'ddd') ?? '';
     this.fees.setSources({
       slotPrices: this.bookingInfo().map(({ Price }) => Price),
       floodlight: () =>
@@ -102,7 +102,7 @@ export class CourtViewBookingDetails implements OnInit {
         this.nest.guestCost({
           ...activity,
           NoofGuest,
-          Guestdata: slots.map((slot) => ({ ...slot, Day: this.weekday() ?? '' })),
+          Guestdata: slots.map((slot) => ({ ...slot, Day })),
         }),
     });
   }

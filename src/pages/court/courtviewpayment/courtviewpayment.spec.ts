@@ -202,11 +202,11 @@ describe('a slot whose hold has expired', () => {
   });
 
   it.each([
-    { booker: 'sam', message: 'Your payment has arrived.' },
+    { booker: 'sam', message: 'Your court is booked.' },
     {
       booker: 'mia',
       message:
-        "Court 1, 9:00 - 10:00 has been booked by someone else. If you've paid, please contact the club.",
+        "Court 1, 9:00 - 10:00 (Fri 5 Mar) has been booked by someone else. If you've paid, please contact the club.",
     },
   ])('shows "$message" if $booker has booked it', async ({ booker, message }) => {
     const closed = new Subject<void>();
@@ -239,7 +239,7 @@ describe('a slot whose hold has expired', () => {
     write();
     await payForCourt('Card');
     await vi.waitFor(() => expect(family.opened).toEqual([['back', 2]]));
-    expect(refusals).toEqual([`Court 1, 9:00 - 10:00 ${reason}.`]);
+    expect(refusals).toEqual([`Court 1, 9:00 - 10:00 (Fri 5 Mar) ${reason}.`]);
     expect(bookingRequests()).toEqual([]);
   });
 

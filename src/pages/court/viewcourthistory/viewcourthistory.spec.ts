@@ -101,6 +101,9 @@ it("cancels a booking within the club's time limit, and reloads the list", async
     'Cancellation is not allowed any more for this booking (24 hrs limit)',
   ]);
   await tap('Court 1');
+  await tap('Keep booking');
+  expect(requests(cancel)).toEqual([]);
+  await tap('Court 1');
   await tap('Cancel Booking');
   expect(requests(cancel).map(({ body }) => body)).toEqual([
     { id: 'Court 1', cancelby: 'sam', cancelreason: '' },

@@ -61,10 +61,15 @@ export class ViewcourthistoryPage {
   private readonly past = this.bookings('pastBookings');
   protected readonly shown = computed(() => (this.part() === 'Active' ? this.active : this.past));
 
-  protected readonly tapped = signal<HistoryRow | undefined>(undefined);
+  private readonly tapped = signal<HistoryRow | undefined>(undefined);
+  /** "Court 1, 05 Mar, 09:00" */
+  protected readonly tappedName = computed(() => {
+    const row = this.tapped();
+    return row ? `${row.booking.courtname}, ${row.day} ${row.month}, ${row.start}` : '';
+  });
   protected readonly actions: readonly SheetAction<'cancel booking' | 'close'>[] = [
     { name: 'cancel booking', text: 'Cancel Booking', icon: 'bin' },
-    { name: 'close', text: 'Cancel', icon: 'close' },
+    { name: 'close', text: 'Keep booking', icon: 'close' },
   ];
 
   private readonly now = injectNow();

@@ -61,7 +61,7 @@ it.each([
   allowLoggedError("Couldn't cancel the subscription");
   await open(monthly, response);
   const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(false);
-  await tap('Cancel');
+  await tap('Cancel', 'Keep subscription', 'Cancel');
   await enter('input', 'cancel');
   await tap('Confirm');
   expect(confirm).not.toHaveBeenCalled();

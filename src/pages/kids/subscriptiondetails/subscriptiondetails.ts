@@ -41,6 +41,11 @@ export class SubscriptiondetailsPage {
   });
   protected readonly renewal = computed(() => renewalDate(this.subscriptionDetails()));
 
+  protected keep(): void {
+    this.cancelText.set('');
+    this.isCancel.set(false);
+  }
+
   protected readonly cancel = oneAtATime(async () => {
     const subscription = this.subscriptionDetails();
     if (!subscription || this.cancelText() !== 'CANCEL') return;
