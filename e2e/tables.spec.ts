@@ -24,7 +24,7 @@ test('a member books a free table in the restaurant and finds it in the history'
   const summary = page.locator('club-tblbookingdets');
   await summary.getByLabel('Note for the restaurant').fill('A high chair, please');
   await summary.getByRole('button', { name: 'Continue' }).click();
-  await expectToast(page, 'Booking Successful!');
+  await expectToast(page, 'Your table is booked.');
   await expect(summary).toHaveCount(0);
 
   await page.getByRole('tab', { name: 'Tables' }).click();

@@ -14,7 +14,6 @@ import {
 } from '../../club/court/payment/court-payment-methods.ts';
 import { type CourtBookingToPay, CourtPayment } from '../../club/court/payment/court-payment.ts';
 import { slotPaymentTargets } from '../../club/court/payment/slots-to-pay.ts';
-import { isRestaurant } from '../../club/court/restaurant/restaurant.ts';
 import { PaymentChoice } from '../../club/payment/method/payment-choice.ts';
 import { PaymentParties } from '../../club/payment/payment-parties.ts';
 import { PlatformRecordedPayment } from '../../club/payment/platform-recorded-payment.ts';
@@ -60,7 +59,7 @@ import { SlotsToPay } from './slots-to-pay.ts';
     }
     @if (payment.paid(); as amount) {
       <club-payment-success [amount]="amount">
-        <div>{{ successText() }}</div>
+        <div>{{ bookedText(booking()?.slots ?? []) }}</div>
         <div>Thank You !</div>
       </club-payment-success>
     }
@@ -78,12 +77,7 @@ export class BookingPayment implements OnInit {
   protected readonly payment = inject(CourtPayment);
   private readonly wallet = inject(WalletMethod);
 
-  protected readonly successText = computed(() => {
-    const { activity } = this.booking() ?? {};
-    return activity && isRestaurant(activity.ActivityKey)
-      ? bookedText(activity)
-      : 'Court Booked Successfully';
-  });
+  protected readonly bookedText = bookedText;
   protected readonly total = computed(() => this.booking()?.request.amount ?? 0);
   protected readonly payables = computed(() => {
     const booking = this.booking();

@@ -23,7 +23,6 @@ import {
 import { bookedText } from '../booking/booked-text.ts';
 import { type CourtBookingNotification, CourtNotifier } from '../booking/court-notifier.ts';
 import { offerOtherSlots } from '../booking/offer-other-slots.ts';
-import { isRestaurant } from '../restaurant/restaurant.ts';
 import { HoldRenewal, type HeldSlotToCheck } from '../slots/hold-renewal.ts';
 import { SlotCheck } from '../slots/slot-check.ts';
 import { withPaymentMethod } from './court-payment-request.ts';
@@ -84,10 +83,9 @@ export class CourtPayment {
   /** Returns false if the platform hasn't booked it. The member has seen why. */
   async bookFree(booking: CourtBookingToPay): Promise<boolean> {
     if (!(await this.areFree(booking.slots))) return false;
-    const texts = { success: 'Booking Successful!', successOptions: { duration: 2000 } };
     const outcome = await this.book(
       () => this.nest.bookFree(booking.request),
-      texts,
+      { success: `${bookedText(booking.slots)}.`, successOptions: { duration: 2000 } },
       () => this.notify(booking),
     );
     return outcome.kind === 'taken';
@@ -103,7 +101,11 @@ export class CourtPayment {
     await this.holdRenewal.renew(booking.slots);
 
     const request = withPaymentMethod(method, booking.request, this.currency()?.CurrencyCode ?? '');
-    const successOptions = { duration: 3000 };
+    const texts = {
+      success: `${bookedText(booking.slots)}.`,
+      successOptions: { duration: 3000 },
+      paysFor,
+    };
     switch (method.PaymentGatewayName) {
       case 'StripeConnect':
         return this.payByCard(request, paysFor, booking.slots);
@@ -113,11 +115,7 @@ export class CourtPayment {
         await this.book(
           () => this.nest.payInCash(request),
           {
-            success: isRestaurant(booking.activity.ActivityKey)
-              ? `${bookedText(booking.activity)}.`
-              : 'Court Successfully booked!',
-            successOptions,
-            paysFor,
+            ...texts,
             paidAmount: `${request.amount}`,
             successTime: 1000,
           },
@@ -125,11 +123,7 @@ export class CourtPayment {
         );
         return;
       case 'CashTopup':
-        await this.book(() => this.fromWallet(request), {
-          success: 'Booked Successfully...',
-          successOptions,
-          paysFor,
-        });
+        await this.book(() => this.fromWallet(request), texts);
         return;
       default: // The payment pages accept no other methods.
     }

@@ -15,7 +15,6 @@ export function slotPaymentTargets(
   slots: readonly SlotToCheck[],
   payerKey: string,
 ): PaymentTarget[] {
-  const isOneCourt = new Set(slots.map(({ court }) => court.$key)).size === 1;
   return slots.map((one) => {
     const { slot, court, day } = one;
     const key = dayKey(day);
@@ -30,7 +29,7 @@ export function slotPaymentTargets(
       path: `${bookingsPath(court)}/${key}`,
       part: timeKey(slot),
       name: slotName(one),
-      arrivedText: `${isOneCourt ? bookedText(court) : `${court.CourtName} is booked`}.`,
+      arrivedText: `${bookedText(slots)}.`,
       shownIn: 'in your booking history',
       notPayableReason,
     };

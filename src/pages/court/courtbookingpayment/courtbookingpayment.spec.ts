@@ -77,7 +77,7 @@ it('pays for slots on two days, each under noon of its day', async () => {
   ]);
   await payForCourt('Cash');
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
-  expect(texts('club-payment-success div')).toEqual(['Court Booked Successfully', 'Thank You !']);
+  expect(texts('club-payment-success div')).toEqual(['Your court is booked', 'Thank You !']);
   expect(requests()).toHaveLength(1);
   expect(lastForm()).toMatchObject({
     amount: '12.5',

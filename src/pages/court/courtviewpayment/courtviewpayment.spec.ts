@@ -94,7 +94,7 @@ it('makes free bookings at once, and sends notifications', async () => {
   await open({ totalamout: nothing });
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(bookingRequests()).toHaveLength(1);
-  expect(toasts()).toContain('Booking Successful!');
+  expect(toasts()).toContain('Your court is booked.');
   await vi.waitFor(() => expect(sent.map((one) => one.endpoint)).toContain(staffPushEndpoint));
   const inbox = Object.values(
     family.read('Notification/Member/pc/riverside/sam/Session/Notification')!,
