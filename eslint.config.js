@@ -4,10 +4,19 @@ import { defineConfig, globalIgnores } from 'eslint/config';
 import tseslint from 'typescript-eslint';
 import layers from './scripts/lint/layers.mjs';
 
-/** TypeScript doesn't report a misspelt field in `{ ...{ naem: 'Sam' } }`. */
+const condition = ':matches(LogicalExpression, ConditionalExpression)';
+
+/** TypeScript doesn't report a misspelt field in `{ ...(isChild && { naem: 'Sam' }) }`. */
 const noSpreadLiterals = {
-  selector: 'ObjectExpression > SpreadElement > ObjectExpression',
-  message: 'Write the fields directly. In a spread object, TypeScript does not check their names.',
+  selector: [
+    'SpreadElement',
+    `SpreadElement > ${condition}`,
+    `SpreadElement > ${condition} > ${condition}`,
+  ]
+    .map((parent) => `ObjectExpression > ${parent} > ObjectExpression[properties.length>0]`)
+    .join(),
+  message:
+    'TypeScript does not check the names in a spread object. Add its type, as in `...(isChild && ({ ParentKey } satisfies Partial<Child>))`. If the fields may be undefined, write them directly.',
 };
 
 export default defineConfig(

@@ -19,7 +19,7 @@ const { values: args } = parseArgs({
 try {
   const platform = await startPlatform({
     port: Number(process.env['PORT'] ?? 8100),
-    ...(args['large-club'] ? {} : { dataFile: join(import.meta.dirname, 'data/club.json') }),
+    dataFile: args['large-club'] ? undefined : join(import.meta.dirname, 'data/club.json'),
     fresh: args.fresh ?? false,
     appFolder: join(import.meta.dirname, '../dist/local/browser'),
     liveReload: args['live-reload'] ?? false,

@@ -79,7 +79,8 @@ it.each([
   { from: 'a website with a name for this machine', host: 'club.example', answers: false },
 ])('answers requests from $from to $host: $answers', async ({ host, origin, answers }) => {
   const { port } = new URL((await start({ club: { Name: 'QRN' } })).origin);
-  const headers = { Host: `${host}:${port}`, ...(origin && { Origin: origin }) };
+  const Host = `${host}:${port}`;
+  const headers = origin ? { Host, Origin: origin } : { Host };
   const response = await new Promise<IncomingMessage>((resolve) => {
     get({ host: '127.0.0.1', port, path: '/Name.json', headers }, resolve);
   });
@@ -135,6 +136,6 @@ describe('a web service', () => {
 });
 
 async function send(address: string, method = 'GET', body?: object): Promise<unknown> {
-  const response = await fetch(address, { method, ...(body && { body: JSON.stringify(body) }) });
+  const response = await fetch(address, { method, body: body && JSON.stringify(body) });
   return response.json();
 }

@@ -96,7 +96,8 @@ function billRecords(sale: DemoBill, today: Date): DemoRecords {
     IsActive: true,
     IsChild: child !== undefined,
     ActivityKey: gym.key,
-    ...(child && { MemberKey: child, ParentKey: sam }),
+    ...(child &&
+      ({ MemberKey: child, ParentKey: sam } satisfies Partial<Billing> & { MemberKey: string })),
   } satisfies Billing & Record<string, Json>;
   const $key = numberedKey('Bill', number);
   const path = `${billsPath(member)}/${$key}`;

@@ -1,3 +1,4 @@
+import type { Levelmodel } from '../../src/services/web/challenge-service.ts';
 import {
   type ChallengePlayer,
   challengePlayerPath,
@@ -124,8 +125,10 @@ function startedChallenge(id: Offered, done: Progress, today: Date): PlayersChal
       Points,
       IsComplete: completed !== undefined,
       IsApproved: approved !== undefined,
-      ...(completed !== undefined && { CompletedOn: daysFrom(today, -completed).toISOString() }),
-      ...(approved !== undefined && { ApprovedOn: daysFrom(today, -approved).toISOString() }),
+      ...(completed !== undefined &&
+        ({ CompletedOn: daysFrom(today, -completed).toISOString() } satisfies Partial<Levelmodel>)),
+      ...(approved !== undefined &&
+        ({ ApprovedOn: daysFrom(today, -approved).toISOString() } satisfies Partial<Levelmodel>)),
       ApprovalDetails: approval,
     };
     return [`${id}-${index + 1}`, level] as const;

@@ -99,7 +99,10 @@ function messagesOf(script: ChatScript, today: Date): Stored<GroupMessage>[] {
       const [name = '', ...text] = line.split(': ');
       const { Title, ...sender } = senders[name]!;
       const time = new Date(end - (lines.length - index) * 6 * minute);
-      return { ...newMessage(sender, text.join(': '), time), ...(Title && { Title }) };
+      return {
+        ...newMessage(sender, text.join(': '), time),
+        ...(Title && ({ Title } satisfies Partial<GroupMessage>)),
+      };
     });
   });
 }

@@ -135,7 +135,8 @@ function coachRecord(coach: DemoCoach, today: Date) {
   return {
     ...contact(coach),
     ...coach.profile,
-    ...(coach.age !== undefined && { DOB: `${birthMonth(coach.age, today)}-15` }),
+    ...(coach.age !== undefined &&
+      ({ DOB: `${birthMonth(coach.age, today)}-15` } satisfies Partial<CoachRecord>)),
     IsActive: !coach.hasLeft,
     Club: Object.fromEntries(coach.venues.map((venue) => [venue, { ClubKey: venue }])),
     Activity: Object.fromEntries(

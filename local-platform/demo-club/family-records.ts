@@ -1,4 +1,4 @@
-import type { User } from '../../src/club/member/account/login-record.ts';
+import type { User, UserInfo } from '../../src/club/member/account/login-record.ts';
 import type { FamilyMember } from '../../src/club/member/family.ts';
 import type { Person as PersonRecord } from '../../src/club/member/person-record.ts';
 import { daysFrom, isoMonth, startOfMonth } from './days.ts';
@@ -89,7 +89,7 @@ export function loginRecord(family: DemoFamily) {
         ParentClubKey: parentClubOf(family),
         ClubKey: venueOf(family),
         MemberKey: adult.key,
-        ...(kind === 'School' ? { SchoolKey: place } : {}),
+        ...(kind === 'School' && ({ SchoolKey: place } satisfies Partial<UserInfo>)),
       },
     ]),
   } satisfies User;
@@ -148,7 +148,7 @@ function adultRecord(family: DemoFamily, today: Date) {
     IsTakenConcentForm: true,
     IsAcceptTermAndCondition: true,
     ...kindFields[kind].adult,
-    ...(kind === 'School' ? { SchoolKey: place } : {}),
+    ...(kind === 'School' && ({ SchoolKey: place } satisfies Partial<PersonRecord>)),
     ...(family.isNew ? {} : firstVisitDone(today)),
   } satisfies PersonRecord;
 }

@@ -250,14 +250,15 @@ function matchRecord(match: DemoMatch, today: Date): DemoRecords {
       Invitation: Object.fromEntries(
         invitations.map(([player, InviteStatus]) => [player, { InvitedBy: host, InviteStatus }]),
       ),
-      ...(result && {
-        Result: {
-          CreatedAt: day.getTime() + 10 * 3600_000,
-          ResultDetails: resultDetails(result.sets),
-          resultDescription: storedComment(result.comment ?? ''),
-          WinnerId: ids[result.sets[0].at(-1)! > result.sets[1].at(-1)! ? 0 : 1],
-        },
-      }),
+      ...(result &&
+        ({
+          Result: {
+            CreatedAt: day.getTime() + 10 * 3600_000,
+            ResultDetails: resultDetails(result.sets),
+            resultDescription: storedComment(result.comment ?? ''),
+            WinnerId: ids[result.sets[0].at(-1)! > result.sets[1].at(-1)! ? 0 : 1],
+          },
+        } satisfies Partial<StoredMatch>)),
     } satisfies StoredMatch,
   };
 }

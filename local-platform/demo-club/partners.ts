@@ -4,6 +4,7 @@ import {
   partnerPicturesPath,
   partnersPath,
 } from '../../src/club/partner/partner.ts';
+import { withoutNullish } from '../../src/services/cloud/without-nullish.ts';
 import { demoKeys } from './keys.ts';
 import { listOf, type DemoRecords } from './records.ts';
 
@@ -12,7 +13,7 @@ const offer = '/assets/demo-club/members-offer.html';
 /** The club's partners, and businesses nearby. */
 export function partners(): DemoRecords {
   const entry = (DisplayName: string, RedirectedURL?: string, IsActive = true) =>
-    ({ DisplayName, IsActive, ...(RedirectedURL && { RedirectedURL }) }) satisfies Partner;
+    withoutNullish({ DisplayName, RedirectedURL, IsActive } satisfies Partner);
   const { parentClub } = demoKeys;
   return {
     [partnerPicturesPath(parentClub)]: listOf('PartnerPicture', [

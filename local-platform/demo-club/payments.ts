@@ -1,5 +1,6 @@
 import { moneyText, sumOf } from '../../src/club/money/money.ts';
 import { orderNumber as orderNumberAt } from '../../src/club/payment/request/order-number.ts';
+import type { PaymentRequest } from '../../src/club/payment/request/payment-request.ts';
 import { unpaddedDate } from './days.ts';
 import { type DemoRecords, numberedKey } from './records.ts';
 
@@ -35,11 +36,11 @@ export function paymentRequest(
   payment: DemoPayment,
   details: object,
 ): DemoRecords {
-  const { number, by, on, amount, charge = '0.00' } = payment;
+  const { number, by, on, amount, charge } = payment;
   return {
     [`PaymentGatewayInfo/${kind}/${paymentKey(payment.number)}`]: {
       PaymentMode: by,
-      ...(by === 'Online' ? { PaymentCardType: 'UK Debit', ExtraCharge: charge } : {}),
+      ...cardFields(payment),
       TotalAmount: moneyText(sumOf([amount, charge])),
       SubTotalAmount: amount,
       ...outcome(payment),
@@ -47,6 +48,14 @@ export function paymentRequest(
       ...details,
     },
   };
+}
+
+/** The fields that only card payments have. */
+export function cardFields({
+  by,
+  charge = '0.00',
+}: Pick<DemoPayment, 'by' | 'charge'>): Pick<PaymentRequest, 'PaymentCardType' | 'ExtraCharge'> {
+  return by === 'Online' ? { PaymentCardType: 'UK Debit', ExtraCharge: charge } : {};
 }
 
 /** Whether the money has arrived. The payment and each of its items have these fields. */

@@ -202,11 +202,10 @@ function entry(
     memberKey: person.key,
     memberClubKey: family.place,
   });
-  return {
-    ...Object.fromEntries(merges.map(({ path, fields }) => [path, withoutNullish(fields)])),
-    ...('PaymentGatewayInfo' in written && {
-      [`PaymentGatewayInfo/Tournament/${tournament.key}/${written.TransactionNo}`]:
-        written.PaymentGatewayInfo,
-    }),
-  };
+  const records: DemoRecords = Object.fromEntries(
+    merges.map(({ path, fields }) => [path, withoutNullish(fields)]),
+  );
+  if (!('PaymentGatewayInfo' in written)) return records;
+  const request = `PaymentGatewayInfo/Tournament/${tournament.key}/${written.TransactionNo}`;
+  return { ...records, [request]: written.PaymentGatewayInfo };
 }

@@ -29,8 +29,7 @@ export class SocialShare {
     }
     // Instagram has no share link. It only accepts stories from the phone's share sheet.
     const { message: text, picture } = story;
-    if (await this.shareSheet.share({ text, ...(picture && { url: picture }) }))
-      return 'handed over';
+    if (await this.shareSheet.share({ text, url: picture || undefined })) return 'handed over';
     return (await this.clipboard.copy(withLink(story))) ? 'copied' : 'failed';
   }
 }

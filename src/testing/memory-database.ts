@@ -88,8 +88,7 @@ export class MemoryDatabase implements Database {
     if (orderByChild !== '$key' && !hasIndex(path, orderByChild)) {
       throw new Error(`settings/database-indexes.json has no index on ${path}: ${orderByChild}`);
     }
-    const query = { orderBy: orderByChild, ...(equalTo !== undefined && { equalTo }) };
-    return this.live(path, query).pipe(
+    return this.live(path, { orderBy: orderByChild, equalTo }).pipe(
       map((node) =>
         Object.entries(typeof node === 'object' && node ? node : {}).map(([$key, fields]) => ({
           $key,

@@ -20,7 +20,7 @@ import { getPaymentRequest, sessionRequestPath } from '../../services/payments/s
 import { settleRequest } from '../../services/payments/settle-request.ts';
 import { getPlace } from '../../services/sessions/places.ts';
 import { isoDate, unpaddedDate } from '../days.ts';
-import { type DemoPayment, orderNumber, paymentKey } from '../payments.ts';
+import { cardFields, type DemoPayment, orderNumber, paymentKey } from '../payments.ts';
 import { type DemoRecords, numberedKey } from '../records.ts';
 
 /** A payment for what is due for a place. The app's own code works out the amount. */
@@ -69,7 +69,7 @@ function pay(
     record: sessionPaymentRequest(
       {
         PaymentMode: by,
-        ...(by === 'Online' && { PaymentCardType: 'UK Debit', ExtraCharge: charge }),
+        ...cardFields(payment),
         TotalAmount: moneyText(sumOf([payable, charge])),
         SubTotalAmount: payable,
         OrderNo: orderNumber(on, number),

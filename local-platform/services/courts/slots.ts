@@ -25,17 +25,15 @@ export const courtSlots: Endpoint = ({ query }, { database }) => {
   );
   const allCourtSlots = courts.map((court) => {
     const plan = slotPlan(database, court, isMember);
-    const slots = slotsOfDay(plan, day).map((slot): CourtSlot => ({
-      StartHour: slot.StartHour,
-      StartMin: slot.StartMin,
-      EndHour: slot.EndHour,
-      EndMin: slot.EndMin,
-      Price: Number(slot.Price),
-      IsEnable: slot.IsEnable,
-      ...(slot.IsEnable
-        ? Number(slot.Price) === 0 && { text: bookingDetails.FreeCourtText || 'Free' }
-        : { MemberName: slot.MemberName, MemberKey: bookerOf(plan.bookings, day, slot) }),
-    }));
+    const slots = slotsOfDay(plan, day).map((slot): CourtSlot => {
+      const { StartHour, StartMin, EndHour, EndMin, IsEnable, MemberName } = slot;
+      const Price = Number(slot.Price);
+      const fields = { StartHour, StartMin, EndHour, EndMin, Price, IsEnable };
+      if (!IsEnable) {
+        return { ...fields, MemberName, MemberKey: bookerOf(plan.bookings, day, slot) };
+      }
+      return Price === 0 ? { ...fields, text: bookingDetails.FreeCourtText || 'Free' } : fields;
+    });
     return [court.$key, { slots }];
   });
   return ok({ bookingDetails, allCourtSlots: Object.fromEntries(allCourtSlots) });

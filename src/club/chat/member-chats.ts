@@ -36,10 +36,10 @@ export class MemberChats {
       startWith(undefined),
     );
     return combineLatest([count, latest]).pipe(
-      map(([ReadCount, LatestMessage]) => ({
+      map(([ReadCount, LatestMessage]): MemberChat => ({
         ...chat,
-        ...(ReadCount !== null && { ReadCount }),
-        ...(LatestMessage && { LatestMessage }),
+        ReadCount: ReadCount ?? undefined,
+        LatestMessage,
       })),
     );
   }

@@ -116,11 +116,12 @@ export function withTickets(
   return {
     ...event,
     ...chosenTickets(event, counts),
-    ...(holder && {
-      TicketMemberKey: holder.Key,
-      TicketMemberName: fullName(holder),
-      TicketMemberClubKey: holder.ClubKey ?? '',
-    }),
+    ...(holder &&
+      ({
+        TicketMemberKey: holder.Key,
+        TicketMemberName: fullName(holder),
+        TicketMemberClubKey: holder.ClubKey ?? '',
+      } satisfies Partial<TicketedEvent>)),
   };
 }
 

@@ -202,8 +202,8 @@ function bookingRequest(
     memberclubKey: member.clubKey,
     selectedEvent: {
       ...event,
-      ...(isFree && { TotTicketCost: 0 }),
-      AfterDiscCost: isFree ? 0 : moneyText(amount),
+      ...(isFree && ({ TotTicketCost: '0' } satisfies Partial<TicketedEvent>)),
+      AfterDiscCost: isFree ? '0' : moneyText(amount),
       IsCouponCodeApplied: false,
       Comments: comments,
     },

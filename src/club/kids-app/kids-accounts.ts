@@ -56,7 +56,10 @@ export class KidsAccounts {
       if (!login?.UserId) return null;
       // Without a subscription this can be an empty record.
       const isSubscribed = Object.keys(login.SubscriptionStatus ?? {}).length > 0;
-      return { ...(login as KidsAppLogin), ...(!isSubscribed && { SubscriptionStatus: null }) };
+      return {
+        ...(login as KidsAppLogin),
+        SubscriptionStatus: isSubscribed ? login.SubscriptionStatus : null,
+      };
     } catch (failure) {
       console.error("Couldn't load the kids' app login", failure);
       if (failure instanceof HttpError) return null;

@@ -74,9 +74,10 @@ export function currentMembership(
     ...record,
     MembershipAssignedKey,
     Validity: dateText(Validity, 'DD MMM YYYY'),
-    ...(Subscriptions && {
-      Subscriptions: { SubscriptionDetails: namedMonths(Subscriptions.SubscriptionDetails) },
-    }),
+    ...(Subscriptions &&
+      ({
+        Subscriptions: { SubscriptionDetails: namedMonths(Subscriptions.SubscriptionDetails) },
+      } satisfies Partial<CurrentMembership>)),
   };
 }
 

@@ -40,7 +40,8 @@ export class CoachMessages {
     const sent: MemberNotification = {
       ...written,
       Coach: [{ Name: coach.name, Key: coach.key }],
-      ...(isForAdministrators && { Admin: [{ Key: parentClubKey }] }),
+      ...(isForAdministrators &&
+        ({ Admin: [{ Key: parentClubKey }] } satisfies Partial<MemberNotification>)),
     };
     const received: ComposeNotification = {
       ...written,

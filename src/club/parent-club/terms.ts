@@ -1,4 +1,6 @@
 import { asRecords } from '../../services/cloud/parse-record.ts';
+import { picked } from '../../services/cloud/picked.ts';
+import { withoutNullish } from '../../services/cloud/without-nullish.ts';
 import type { Person, TermsAgreement } from '../member/person-record.ts';
 import type { ParentClub, Terms } from './parent-club.ts';
 
@@ -25,13 +27,10 @@ export function hasAgreed(
 
 /** The record of an agreement. It includes the wording that the member has seen. */
 export function agreementTo(terms: Terms, moment: number): TermsAgreement {
-  const { Title, ContentUrl, LegalNotificationText } = terms;
   return {
     DateOnAgree: moment,
     IsAgreed: true,
-    ...(Title !== undefined && { Title }),
-    ...(ContentUrl !== undefined && { ContentUrl }),
-    ...(LegalNotificationText !== undefined && { LegalNotificationText }),
+    ...withoutNullish(picked(terms, ['Title', 'ContentUrl', 'LegalNotificationText'])),
   };
 }
 

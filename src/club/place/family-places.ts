@@ -86,7 +86,9 @@ export class FamilyPlaces {
       map(([record, records]) =>
         familyOf(person.memberKey, record).map((one) => ({
           ...one,
-          ...(one.key === person.memberKey ? { ownRecord: record } : records.get(one.key)),
+          ...(one.key === person.memberKey
+            ? ({ ownRecord: record } satisfies OwnRecord)
+            : records.get(one.key)),
         })),
       ),
       tap((family) => this.copies.correct(person, family)),

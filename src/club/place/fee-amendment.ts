@@ -66,7 +66,7 @@ export class FeeAmendment {
     const amounts = {
       AmountDue: amount,
       TotalFeesAmount: amount,
-      ...(installments && { FullInstallmentAmount: amount }),
+      ...(installments && ({ FullInstallmentAmount: amount } satisfies Partial<BookedPlace>)),
     };
     const member = { ...amounts, SessionFee: amount };
     return [

@@ -30,9 +30,9 @@ it.each([
       pc: {
         riverside: {
           sam: { FamilyMember: { mia: { FirstName: 'Mia', ClubKey } } },
-          ...(beside && { mia: { HolidayCamp: { easter: beside } } }),
+          mia: { HolidayCamp: { easter: beside } },
         },
-        parklane: { mia: { ...(own && { HolidayCamp: { easter: own } }) } },
+        parklane: { mia: { HolidayCamp: { easter: own } } },
       },
     },
   });

@@ -52,7 +52,10 @@ export class PlaceReads {
     ]).pipe(
       map(([record, everyone, own]) => {
         const Member = asRecords({ ...everyone, ...own });
-        const all = { ...record, ...(Object.keys(Member).length && { Member }) };
+        const all = {
+          ...record,
+          ...(Object.keys(Member).length && ({ Member } satisfies WithPlaces)),
+        };
         return Object.keys(all).length ? (all as Offered) : null;
       }),
     );

@@ -41,7 +41,7 @@ export function offeredSchoolSession(record: WithKey<SchoolSession>): OfferedSch
       StartTime: asText,
       Comments: asText,
     }),
-    ...(Member && { Member: places.map(([Key, place]) => ({ ...place, Key })) }),
+    Member: Member && places.map(([Key, place]) => ({ ...place, Key })),
     placesForBooking: placesLeft(record),
     ...groupNames(session),
   };

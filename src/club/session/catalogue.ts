@@ -95,9 +95,10 @@ export function listedSessions(
       ClubName: venueNames.get(session.ClubKey) ?? '',
       ...coachNames(coachRecords.get(session.CoachKey)),
       ...categoryNames(session),
-      ...(paymentKind(session) === 'term' && {
-        TermName: session.Term?.[session.TermKey ?? '']?.TermName,
-      }),
+      ...(paymentKind(session) === 'term' &&
+        ({
+          TermName: session.Term?.[session.TermKey ?? '']?.TermName,
+        } satisfies Partial<ListedSession>)),
       MemberSessionListingText: session.MemberSessionListingText ?? 'Book',
     });
   });
@@ -142,10 +143,11 @@ function categoryNames(session: Session) {
   const category = session.Activity?.[ActivityKey]?.ActivityCategory?.[ActivityCategoryKey];
   return {
     sessionActivityCategoryName: category?.ActivityCategoryName,
-    ...(category?.IsExistActivitySubCategory === true && {
-      SessionActivitySubcategoryName:
-        category.ActivitySubCategory?.[ActivitySubCategoryKey]?.ActivitySubCategoryName,
-    }),
+    ...(category?.IsExistActivitySubCategory === true &&
+      ({
+        SessionActivitySubcategoryName:
+          category.ActivitySubCategory?.[ActivitySubCategoryKey]?.ActivitySubCategoryName,
+      } satisfies Partial<ListedSession>)),
   };
 }
 

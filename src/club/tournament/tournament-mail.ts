@@ -39,7 +39,7 @@ export function tournamentMail(
 ): TournamentMessageRequest {
   return {
     ToEmail,
-    ...(ToName !== undefined && { ToName }),
+    ...(ToName !== undefined && ({ ToName } satisfies Partial<TournamentMessageRequest>)),
     ToUserEmail,
     ToUserName,
     ParentClubKey: tournament.ParentClubKey,

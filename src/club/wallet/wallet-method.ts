@@ -65,12 +65,9 @@ export class WalletMethod {
       : {
           text: `Insufficient Balance (${amount})`,
           blocksPayment: true,
-          ...(canTopUp(this.setup() ?? {}, this.member?.clubKey ?? '') && {
-            remedy: {
-              name: 'Top Up',
-              begin: () => void this.navigation.push('LoyaltyProfile'),
-            },
-          }),
+          remedy: canTopUp(this.setup() ?? {}, this.member?.clubKey ?? '')
+            ? { name: 'Top Up', begin: () => void this.navigation.push('LoyaltyProfile') }
+            : undefined,
         };
   }
 }

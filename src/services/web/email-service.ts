@@ -83,7 +83,8 @@ function accountMail(recipient: MailRecipient, newPassword?: string): AccountMai
   return {
     CUSTOMER_EMAIL: recipient.address,
     CUSTOMER_NAME: recipient.name,
-    ...(newPassword !== undefined && { NEW_PASSWORD: newPassword }),
+    ...(newPassword !== undefined &&
+      ({ NEW_PASSWORD: newPassword } satisfies Partial<AccountMailRequest>)),
     CLUB_OR_PARENT_CLUB_ID: recipient.parentClubKey,
     TYPE_OF_ENTITY: 0,
   };

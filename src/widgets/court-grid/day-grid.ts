@@ -118,7 +118,7 @@ export class DayGrid {
       isMember: this.booker()?.isMember,
       memberType: memberTypes[this.member?.kind ?? 'member'],
       currencyDetails: this.currency(),
-      ...(this.isTable() && { isTable: true }),
+      isTable: this.isTable(),
     });
   }
 }

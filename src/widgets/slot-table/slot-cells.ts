@@ -79,10 +79,11 @@ export function slotRows<Slot extends ShownSlot>(
       return sharesTimes ? byTime[column]!.get(times[line]!) : own[line];
     });
   // If every court is closed, one row is needed to say so.
-  return Array.from({ length: longest.length || 1 }, (_, line) => ({
-    ...(sharesTimes && { start: longest[line]?.start ?? '', end: longest[line]?.end ?? '' }),
-    cells: cellsAt(line),
-  }));
+  return Array.from({ length: longest.length || 1 }, (_, line): SlotRow<Slot> => {
+    const { start = '', end = '' } = longest[line] ?? {};
+    const cells = cellsAt(line);
+    return sharesTimes ? { start, end, cells } : { cells };
+  });
 }
 
 /** For courts whose slots are still loading. */

@@ -113,9 +113,9 @@ export function bookedMembers(
   partners: readonly BookingPartner[],
   isMember: boolean,
 ): BookedMember[] {
-  return partners.map(({ Key: MemberKey, ...partner }) => ({
+  return partners.map(({ Key: MemberKey, ...partner }): BookedMember => ({
     ...partner,
-    ...(!isMember && { ClubKey: '' }),
+    ClubKey: isMember ? partner.ClubKey : '',
     MemberKey,
   }));
 }

@@ -79,20 +79,13 @@ export function withPaymentMethod(
   request: CourtPaymentRequest,
   currencyCode: string,
 ): CourtPaymentRequest {
-  const methodFields = {
+  const methodFields: Record<string, Pick<CourtPaymentRequest, 'currency' | 'source'>> = {
     StripeConnect: { currency: gatewayCurrency(method) ?? '', source: 'n/a' },
     BACS: { currency: 'blank', source: '' },
-  } as const;
-  const { PaymentGatewayName: paymentMode } = method;
-  return {
-    ...request,
-    setupKey: method.$key,
-    paymentMode,
-    ...(methodFields[paymentMode as keyof typeof methodFields] ?? {
-      currency: currencyCode,
-      source: '',
-    }),
   };
+  const { PaymentGatewayName: paymentMode } = method;
+  const { currency, source } = methodFields[paymentMode] ?? { currency: currencyCode, source: '' };
+  return { ...request, setupKey: method.$key, paymentMode, currency, source };
 }
 
 /** `day` is a key from `dayKey`. */

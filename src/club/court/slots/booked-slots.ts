@@ -27,6 +27,7 @@ export interface BookedMember {
   MemberKey: string;
   FirstName?: string;
   LastName?: string;
+  ClubKey?: string;
 }
 
 /** The bookings of a court, by the `dayKey` of their day. */

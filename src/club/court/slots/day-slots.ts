@@ -113,7 +113,7 @@ export function slotsOfDay(plan: SlotPlan, day: CalendarDay, now = new Date()): 
         IsBooked: false,
         IsActive: true,
         IsEnable: !booked && !recurring,
-        ...(booked && { MemberName: booked.MemberName }),
+        ...(booked && ({ MemberName: booked.MemberName } satisfies Partial<TimeSlot>)),
         ...recurring,
       };
     });

@@ -123,7 +123,7 @@ function weekly(
       one: { ...due, AmountPayStatus: 'Due', ...dates.one },
       two: { ...due, AmountPayStatus: 'Due', ...dates.two },
     },
-    ...(canceled && { Attendance: { one: { WeeklySessionKey: canceled } } }),
+    Attendance: canceled ? { one: { WeeklySessionKey: canceled } } : undefined,
   };
 }
 

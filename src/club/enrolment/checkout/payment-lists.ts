@@ -144,5 +144,5 @@ export function checkoutInputsAmong(
   const payment = placeToPay(tapped, date, places, member, 'activity');
   if (!payment) return undefined;
   const isMonthly = paymentKind(tapped) === 'monthly';
-  return { ...withTappedChosen(payment), ...(isMonthly && { sessionType: 'monthly' }) };
+  return { ...withTappedChosen(payment), sessionType: isMonthly ? 'monthly' : undefined };
 }

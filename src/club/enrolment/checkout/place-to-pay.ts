@@ -72,7 +72,7 @@ function rowToPay(place: EnrolmentRow, member: SignedInPerson): EnrolmentToPay {
   return {
     ...structuredClone(place),
     UserName: isOwn ? member.name : fullName(place),
-    ...(!isOwn && { ParentMemberKey: member.memberKey }),
+    ...(!isOwn && ({ ParentMemberKey: member.memberKey } satisfies Partial<EnrolmentToPay>)),
   };
 }
 
@@ -156,15 +156,12 @@ function weekly(place: EnrolmentToPay, tapped: DateOfPlace, member: SignedInPers
       : date.AmountPayStatus === 'Paid' || (isPaidOrPending(date) && date.IsActive === true),
   );
   const total = moneyText(sumOf(dates.map(({ AmountDue }) => AmountDue)));
+  const { Key: WeeklyKey, AmountPayStatus, TransactionNo } = tapped;
+  const selected: EnrolmentToPay = { ...place, WeeklyKey, AmountPayStatus };
   return {
-    SelectedSession: {
-      ...place,
-      WeeklyKey: tapped.Key,
-      AmountPayStatus: tapped.AmountPayStatus,
-      ...(isDue
-        ? { AmountDue: total, AmountToShow: total }
-        : { TransactionNo: tapped.TransactionNo }),
-    },
+    SelectedSession: isDue
+      ? { ...selected, AmountDue: total, AmountToShow: total }
+      : { ...selected, TransactionNo },
     ...dateRows(place, dates, member),
   };
 }

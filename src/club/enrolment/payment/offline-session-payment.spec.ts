@@ -38,8 +38,8 @@ async function pay(
   checkout.show({ items, mailRows: [], totals, isPayNow: false, ...changes });
   const { Admin, Coaches } = checkout.state().sendTo!;
   await vi.waitFor(() => expect([Admin.Key, Coaches.length]).toEqual(['pc', items.length]));
-  const details = { message, ...(method === cash && { cashPayTo: 'Coach' }) };
-  await TestBed.inject(OfflineSessionPayment).pay(method, details);
+  const cashPayTo = method === cash ? 'Coach' : undefined;
+  await TestBed.inject(OfflineSessionPayment).pay(method, { message, cashPayTo });
 }
 
 const free = {

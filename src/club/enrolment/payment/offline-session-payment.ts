@@ -95,33 +95,35 @@ export class OfflineSessionPayment {
     // The club may have changed a discount since the member chose how to pay.
     if (isSameAmount(totals.payable, 0)) return this.confirmFree();
     const request = this.request(method);
-    return this.recorded.offline({
+    const common = {
       request,
       areStillPayable: () => this.checkout.areStillPayable(),
       failureText: method.failureText,
-      ...(isPayNow
-        ? {
-            // The platform books the places and records their payment.
-            paidMerges: [],
-            confirm: () =>
-              this.enrol(request.key, {
-                failure: `${method.name} payment failed...`,
-                wasSent: method.mode !== 'Cash',
-              }),
-            success: {
-              text: `${method.name} payment request submitted successfully...`,
-              duration: 2500,
-            },
-          }
-        : {
-            paidMerges: [
-              ...paidMerges(request, details.cashPayTo),
-              ...commentMerges(request, details.message),
-            ],
-            notify: () =>
-              this.parties.notify(sessionPaymentNotificationTypes, sendTo, method.notice),
-            success: method.success,
-          }),
+    };
+    if (!isPayNow) {
+      return this.recorded.offline({
+        ...common,
+        paidMerges: [
+          ...paidMerges(request, details.cashPayTo),
+          ...commentMerges(request, details.message),
+        ],
+        notify: () => this.parties.notify(sessionPaymentNotificationTypes, sendTo, method.notice),
+        success: method.success,
+      });
+    }
+    return this.recorded.offline({
+      ...common,
+      // The platform books the places and records their payment.
+      paidMerges: [],
+      confirm: () =>
+        this.enrol(request.key, {
+          failure: `${method.name} payment failed...`,
+          wasSent: method.mode !== 'Cash',
+        }),
+      success: {
+        text: `${method.name} payment request submitted successfully...`,
+        duration: 2500,
+      },
     });
   }
 

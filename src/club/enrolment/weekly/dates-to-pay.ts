@@ -31,10 +31,11 @@ export function datesToPay(choice: DateChoice, member: SignedInPerson, now: numb
     AmountDue: row.Fee,
     IsSelected: true,
   }));
+  const newPlace = newSessionCopy(choice);
   return {
     SelectedSession: {
       ...newMemberCopy(choice, now),
-      MemberData: { ...newSessionCopy(choice), ...(hasPlace && { IsPresent: true }) },
+      MemberData: hasPlace ? { ...newPlace, IsPresent: true } : newPlace,
       WeeklySession,
     },
     // Only the payment pages need to know who pays which price.

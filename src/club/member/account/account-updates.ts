@@ -15,7 +15,7 @@ import { recordsWithKeys } from '../../../services/lists/keyed-records.ts';
 import { Family } from '../family.ts';
 import { type Person, personPath } from '../person-record.ts';
 import { SignedInMember } from '../signed-in-member.ts';
-import { loginsPath, type User, type UserInfo } from './login-record.ts';
+import { loginsPath, type StoredUser, type User, type UserInfo } from './login-record.ts';
 
 /**
  * Milliseconds to wait before a missing record counts as deleted. If the club moves an account, it
@@ -64,7 +64,7 @@ export class AccountUpdates {
     // The sign-in refuses other logins.
     const isValid = UserInfo[0]?.ParentClubKey === person.parentClubKey;
     await this.member.update({
-      ...(login && isValid ? { ...login, $key: user.$key, UserInfo } : user),
+      ...(login && isValid ? ({ ...login, $key: user.$key, UserInfo } satisfies StoredUser) : user),
       IsEnable: person.kind === 'member' ? (record?.IsEnable ?? null) : null,
     });
   }

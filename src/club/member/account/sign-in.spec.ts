@@ -82,7 +82,7 @@ it.each([
   addLogin('sam-login', record);
   shared.setDeviceToken('push-token');
 
-  const outcome = await signIn({ ...entered, ...(password && { password }) });
+  const outcome = await signIn({ ...entered, password: password ?? entered.password });
 
   expect(outcome).toEqual(error ?? { kind: 'stopped' });
   expect(localStorage).toHaveLength(0);

@@ -1,7 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { httpErrorMessage } from '../../../services/web/http-error-message.ts';
-import { NestMembership, type StartMonth } from '../../../services/web/nest/nest-membership.ts';
+import {
+  type MonthlyAssignmentObj,
+  NestMembership,
+  type StartMonth,
+} from '../../../services/web/nest/nest-membership.ts';
 import type { MemberWithMembership } from '../member-with-membership.ts';
 import { type PaymentOption, venueOf } from '../membership-record.ts';
 import type { MembershipSetupEntry } from '../membership-setup.ts';
@@ -35,11 +39,12 @@ export class MonthlyMembershipAssignments {
     start,
     paymentOption,
   }: MonthlyMembershipChoice): Promise<boolean> {
-    const assignment = {
+    const assignment: MonthlyAssignmentObj = {
       ...venueOf(member),
       memberKeys,
       membershipSetupKey: type.SetupKey,
-      ...(start && { startMonth: { ...start, isSelect: true } as const }),
+      ...(start &&
+        ({ startMonth: { ...start, isSelect: true } } satisfies Partial<MonthlyAssignmentObj>)),
       email: member.EmailID ?? '',
       paymentOptionKey: paymentOption,
     };

@@ -39,7 +39,7 @@ export function basketRow(
     eachDiscount: 0,
     DiscountType: 'No Discount',
     FinalPrice: priceAfterDiscounts(Price, discounts)?.toNumber(),
-    ...(discounts.length && { Discounts: discounts }),
+    ...(discounts.length && ({ Discounts: discounts } satisfies Partial<BasketRow>)),
   };
 }
 

@@ -58,7 +58,7 @@ it.each([
 ])('the error for a membership that was $was and is now $now is $reason', (row) => {
   const { was, now, others, reason } = row;
   const [payable] = membershipPayables([purchaseOf(was === 'paid')]);
-  const memberships = { ...(now && { one: now }), ...others };
+  const memberships = now ? { one: now, ...others } : null;
   const actual = payable!.notPayableReason!(undefined, memberships as never, payable!);
   if (reason) expect(actual?.text).toMatch(reason);
   else expect(actual).toBeUndefined();

@@ -70,7 +70,7 @@ export class FamilyMember {
     const [records, userIds] = [this.records(), this.userIds() ?? {}];
     const ChildMember = records?.ChildMember.map((child) => ({
       ...child,
-      ...(userIds[child.Key] && { userId: userIds[child.Key] }),
+      ...(userIds[child.Key] && ({ userId: userIds[child.Key] } satisfies Partial<HouseholdChild>)),
     }));
     return records && ChildMember && { ...records, ChildMember };
   });

@@ -84,7 +84,7 @@ export class TournamentPage {
     const rootNavCtrl = this.rootNavCtrl();
     void (rootNavCtrl ?? this.navigation).push('TournamentEnrollPage', {
       TournamentKey,
-      ...(rootNavCtrl && { rootNavCtrl }),
+      rootNavCtrl,
     });
   }
 

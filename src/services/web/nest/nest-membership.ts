@@ -42,7 +42,7 @@ export interface StartMonth {
 }
 
 /** Assigns a monthly membership to members. Sent as JSON. */
-interface MonthlyAssignmentObj {
+export interface MonthlyAssignmentObj {
   readonly parentClubKey: string;
   readonly clubKey: string;
   readonly memberKeys: readonly string[];
