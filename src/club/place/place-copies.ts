@@ -56,7 +56,7 @@ export function pathsWithin(paths: PlaceCopyPaths, within: string): PlaceCopyPat
   const { session, coach, member } = paths;
   return {
     session: `${session}/${within}`,
-    coach: coach && `${coach}/${within}`,
+    ...(coach && ({ coach: `${coach}/${within}` } satisfies Partial<PlaceCopyPaths>)),
     member: `${member}/${within}`,
   };
 }

@@ -90,7 +90,7 @@ export function newAccount(
       MiddleName: '',
       DOB: '',
       IsChild: false,
-      ...(clubKey && { ClubKey: clubKey }),
+      ...(clubKey && ({ ClubKey: clubKey } satisfies Partial<Person>)),
       ...school,
       ParentClubKey: parentClubKey,
       PromoEmailAllowed: true,
@@ -102,7 +102,7 @@ export function newAccount(
       CreateDate: String(now),
       UpdatedDate: String(now),
       ...flags,
-      ...(kind === 'holiday-camp member' && { SignUpUnder: 3 }),
+      ...(kind === 'holiday-camp member' && ({ SignUpUnder: 3 } satisfies Partial<Person>)),
     },
     login: {
       ...user,

@@ -115,7 +115,7 @@ export function bookedMembers(
 ): BookedMember[] {
   return partners.map(({ Key: MemberKey, ...partner }): BookedMember => ({
     ...partner,
-    ClubKey: isMember ? partner.ClubKey : '',
+    ...(!isMember && ({ ClubKey: '' } satisfies Partial<BookedMember>)),
     MemberKey,
   }));
 }

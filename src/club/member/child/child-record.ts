@@ -115,9 +115,10 @@ export function newChild(
     CreateDate: `${now}`,
     UpdatedDate: `${now}`,
     SignedUpType: type,
-    ...(parent.kind === 'school member' && { IsSchoolMember: true }),
-    ...(parent.kind === 'holiday-camp member' && { IsHolidayCampMember: true }),
-    ...(parent.kind !== 'member' && { SignUpUnder: type }),
+    ...(parent.kind === 'school member' && ({ IsSchoolMember: true } satisfies Partial<Child>)),
+    ...(parent.kind === 'holiday-camp member' &&
+      ({ IsHolidayCampMember: true } satisfies Partial<Child>)),
+    ...(parent.kind !== 'member' && ({ SignUpUnder: type } satisfies Partial<Child>)),
   };
 }
 
@@ -153,7 +154,8 @@ export function childUpdates(
   const shared = {
     ...picked(form, sharedFields),
     ...withoutNullish(hidden),
-    ...(parent.kind === 'member' && { SignedUpType: signedUpType('member') }),
+    ...(parent.kind === 'member' &&
+      ({ SignedUpType: signedUpType('member') } satisfies Partial<Child>)),
   };
   const hasBothDates = child.CreateDate !== undefined && child.UpdatedDate !== undefined;
   return {
