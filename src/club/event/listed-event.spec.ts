@@ -32,9 +32,16 @@ it('formats an event for the pages', () => {
     TicketType: [{ Key: 'a', TicketType: 'Entry', Categories: [] }],
     Sponsor: [],
   });
-  expect(eventDays(event!)).toBe('Sat, May 09 - Sun, May 10');
   const [oneDay] = listedEvents([{ ...fair, EventEndDate: fair.EventStartDate }]);
-  expect([oneDay?.isMultiDay, eventDays(oneDay!)]).toEqual([true, 'Sat, May 09']);
+  expect(oneDay?.isMultiDay).toBe(true);
+});
+
+it.each([
+  { first: '2026-05-09', last: '2026-05-09', days: 'Sat, 9 May' },
+  { first: '2026-05-30', last: '2026-06-01', days: 'Sat, 30 May - Mon, 1 Jun' },
+  { first: undefined, last: '', days: '' },
+])('shows "$days" for an event from $first to $last', ({ first, last, days }) => {
+  expect(eventDays(first, last)).toBe(days);
 });
 
 it('lists only published events, including incomplete ones', () => {

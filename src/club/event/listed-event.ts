@@ -1,3 +1,4 @@
+import type { RawDate } from '../../services/calendar/calendar-day.ts';
 import { to12HourClock } from '../../services/calendar/clock-time.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
@@ -78,9 +79,8 @@ export function featuredEvent(events: readonly ListedEvent[]): ListedEvent | und
   return marked?.EventName || marked?.TitleImageUrl ? marked : events[0];
 }
 
-/** "Sat, May 09", or "Sat, May 09 - Sun, May 10" if the event lasts several days. */
-export function eventDays(event: ListedEvent): string {
-  const start = `${event.StartDayText}, ${event.StartMonth} ${event.StartDay}`;
-  if (event.isMultiDay) return start;
-  return `${start} - ${event.EndDayText}, ${event.EndMonth} ${event.EndDay}`;
+/** "Sat, 9 May", or "Sat, 9 May - Sun, 10 May" if the event lasts several days. */
+export function eventDays(first: RawDate | undefined, last: RawDate | undefined): string {
+  const days = [first, last].map((day) => dateText(day, 'ddd, D MMM'));
+  return [...new Set(days)].filter(Boolean).join(' - ');
 }

@@ -22,10 +22,10 @@ it.each([
 });
 
 it.each([
-  { start: new Date(2024, 2, 1, 9), trial: 14, renewal: '15-03-2025' },
-  { start: new Date(2024, 1, 20, 9), trial: 14, renewal: '05-03-2025' },
-  { start: new Date(2024, 1, 1, 23), trial: undefined, renewal: '31-01-2025' },
-  { start: new Date(2025, 0, 10, 0), trial: 0, renewal: '10-01-2026' },
+  { start: new Date(2024, 2, 1, 9), trial: 14, renewal: '15-Mar-2025' },
+  { start: new Date(2024, 1, 20, 9), trial: 14, renewal: '5-Mar-2025' },
+  { start: new Date(2024, 1, 1, 23), trial: undefined, renewal: '31-Jan-2025' },
+  { start: new Date(2025, 0, 10, 0), trial: 0, renewal: '10-Jan-2026' },
 ])('renews on $renewal after a start on $start with $trial free days', (row) => {
   const EnrolledOnLocal = `${row.start.getTime()}`;
   expect(renewalDate({ EnrolledOnLocal, TrialInDays: row.trial })).toBe(row.renewal);

@@ -9,15 +9,15 @@ export function subscriptionName(subscription: Partial<KidsAppSubscription> | nu
   return names[`${subscription?.SetupOptions}`] ?? '';
 }
 
-/** When a yearly subscription renews, 365 days after its free trial: "15-03-2025". */
+/** When a yearly subscription renews, 365 days after its free trial: "15-Mar-2025". */
 export function renewalDate(subscription: Partial<KidsAppSubscription> | null | undefined): string {
   const { EnrolledOnLocal, TrialInDays } = subscription ?? {};
   const enrolled = Number(EnrolledOnLocal || NaN);
   if (Number.isNaN(enrolled)) return '';
-  return dateText(addDays(enrolled, freeDays(TrialInDays) + 365), 'DD-MM-YYYY') ?? '';
+  return dateText(addDays(enrolled, freeDays(TrialInDays) + 365), 'D-MMM-YYYY') ?? '';
 }
 
-/** The first day after a free trial that starts today: "15-03-2025". */
+/** The first day after a free trial that starts today: "15-Mar-2025". */
 export function firstChargeDate(trialInDays: number | undefined, today: CalendarDay): string {
-  return dateText(addDays(today, freeDays(trialInDays)), 'DD-MM-YYYY')!;
+  return dateText(addDays(today, freeDays(trialInDays)), 'D-MMM-YYYY')!;
 }

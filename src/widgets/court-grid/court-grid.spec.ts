@@ -276,7 +276,7 @@ describe('another day', () => {
   it('in the past shows only an error', async () => {
     await open();
     await tap('Court 1, 9:00');
-    await tap('Wednesday, March 31st, 2027');
+    await tap('Wednesday, 31 March 2027');
     await tap('Tuesday 30 Mar 2027');
     expect(texts('main')).toEqual(['Past date bookings are not allowed']);
     await tapDay(0);

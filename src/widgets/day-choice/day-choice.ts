@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
-import { ordinalSuffix } from '../../services/calendar/calendar-texts.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { DatePicker } from '../date-picker/date-picker.ts';
 import { DayStrip } from '../day-strip/day-strip.ts';
@@ -53,12 +52,12 @@ export class DayChoice {
   /** A day in the calendar was tapped. */
   readonly picked = output<CalendarDay>();
 
-  /** "Friday, March 5th, 2027" */
+  /** "Friday, 5 March 2027" */
   protected readonly date = computed(() => {
     const day = this.day();
     const [weekday, number, year] = ['dddd', 'D', 'YYYY'].map((part) => dateText(day, part));
     if (!day || !number) return undefined;
     const month = new Date(`${day}T12:00`).toLocaleDateString('en-GB', { month: 'long' });
-    return `${weekday}, ${month} ${number}${ordinalSuffix(number)}, ${year}`;
+    return `${weekday}, ${number} ${month} ${year}`;
   });
 }

@@ -61,8 +61,8 @@ it('approves the level that is waiting for the parent, and goes back', async () 
   const element = await open({ data: { approveChallengeByParent: { Id: 'three' } } });
   const rows = [...element.querySelectorAll('main li')].map(textOf);
   expect(rows).toEqual([
-    '10 strokesApproved5 Pts 05-03-24',
-    '25 strokesApproved5 Pts 05-03-24',
+    '10 strokesApproved5 Pts 5-Mar-2024',
+    '25 strokesApproved5 Pts 5-Mar-2024',
     '50 strokesPending Approval10 Pts',
     '99 strokesTo be done5 Pts',
   ]);

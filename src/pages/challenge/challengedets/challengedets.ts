@@ -52,7 +52,7 @@ export class ChallengeDets {
   }
 
   protected completedOn({ IsApproved, CompletedOn }: Levelmodel): string {
-    return (IsApproved && dateText(CompletedOn ?? '', 'DD-MM-YY')) || '';
+    return (IsApproved && dateText(CompletedOn ?? '', 'D-MMM-YYYY')) || '';
   }
 
   protected showActions(level: Levelmodel): void {

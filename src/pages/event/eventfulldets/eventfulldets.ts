@@ -46,7 +46,9 @@ export class EventfulldetsPage {
     return event && eventWithDetails(event, this.location());
   });
 
-  protected readonly days = computed(() => eventDays(this.eventdets()!));
+  protected readonly days = computed(() =>
+    eventDays(this.eventdets()?.EventStartDate, this.eventdets()?.EventEndDate),
+  );
   protected readonly times = computed(() =>
     [this.eventdets()?.StartTime, this.eventdets()?.EndTime].filter(Boolean).join(' - '),
   );

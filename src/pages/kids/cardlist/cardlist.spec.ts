@@ -4,6 +4,7 @@ import { of } from 'rxjs';
 import { UnconfirmedPayments } from '../../../club/payment/check/unconfirmed-payments.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
@@ -61,8 +62,7 @@ it('opens the card page, returns to the start, and asks before a second payment'
     [status]: login,
     [subscribe]: { status: 0, data: { sessionId: 'session' } },
   });
-  const [year, month, day] = today().split('-');
-  expect(rows()).toEqual(['Monthly', '£25.00', `${day}-${month}-${year}`]);
+  expect(rows()).toEqual(['Monthly', '£25.00', dateText(today(), 'D-MMM-YYYY')]);
   expect(foot()).toContain('note £25 will be deducted every month');
   await pay();
   const body = { memberKey: 'sam', SetupOptions: 1, childKey: 'mia' };

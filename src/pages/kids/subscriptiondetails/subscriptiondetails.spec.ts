@@ -36,7 +36,7 @@ it.each([
   {
     kind: 'free yearly',
     changes: { SetupOptions: 2, Amount: 0, TrialInDays: 14 },
-    text: /Yearly Amount: Free Renewal Date: 15-03-2025 .* Date: 1-Mar-2024/,
+    text: /Yearly Amount: Free Renewal Date: 15-Mar-2025 .* Date: 1-Mar-2024/,
   },
   {
     kind: 'unknown',

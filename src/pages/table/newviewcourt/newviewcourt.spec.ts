@@ -240,7 +240,7 @@ describe('another day', () => {
   it('in the past has no slots, and none are requested', async () => {
     await open();
     await tap('Window, 12:00');
-    await tap('Wednesday, March 31st, 2027');
+    await tap('Wednesday, 31 March 2027');
     await tap('Tuesday 30 Mar 2027');
     expect(toasts()).toEqual(["You can't book days in the past."]);
     expect([texts('tbody td'), slotRequests().length, holds('window')]).toEqual([[], 1, []]);

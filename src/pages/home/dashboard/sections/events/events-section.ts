@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { type BookedEvent, upcomingEvents } from '../../../../../club/event/event-bookings.ts';
+import { eventDays } from '../../../../../club/event/listed-event.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { Amount } from '../../../../../widgets/amount/amount.ts';
 import { Icon } from '../../../../../widgets/icon/icon.ts';
@@ -25,6 +26,8 @@ export class EventsSection {
     const bookings = this.bookings();
     return bookings === undefined ? undefined : upcomingEvents(bookings, this.records.today());
   });
+
+  protected readonly daysOf = eventDays;
 
   protected gotoEventDets(event: BookedEvent): void {
     void this.navigation.pushOverTabs('EventmemberdetsPage', { eventdets: event });
