@@ -30,7 +30,8 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
       <club-payment-summary
         [heading]="heading()"
         [lines]="linesWithCharges()"
-        [total]="choice.total()"
+        [total]="isLoading() ? undefined : choice.total()"
+        [isLoading]="isLoading()"
         [asStored]="choice.asStored()"
       />
       @if (startedAt(); as time) {
@@ -71,7 +72,9 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
             Confirm
           } @else {
             {{ isCash() ? 'Submit' : 'Pay' }}
-            <club-amount [of]="choice.total()" [asStored]="choice.asStored()" />
+            @if (!isLoading()) {
+              <club-amount [of]="choice.total()" [asStored]="choice.asStored()" />
+            }
           }
         </button>
       }
@@ -118,9 +121,13 @@ export class PayScreen {
     const time = this.unconfirmed.startedAt(this.unconfirmedPayables());
     return time?.toLocaleTimeString('en-GB', { timeStyle: 'short' });
   });
+  protected readonly isLoading = computed(() => this.choice.price() === 'loading');
   protected readonly linesWithCharges = computed(() => [
     ...this.lines(),
-    { name: 'Charges', amount: moneyText(this.choice.surcharge()) },
+    {
+      name: 'Charges',
+      amount: this.isLoading() ? undefined : moneyText(this.choice.surcharge()),
+    },
   ]);
 
   constructor() {

@@ -5,7 +5,12 @@ import { TopUps } from '../../../club/wallet/top-ups.ts';
 import { walletRows } from '../../../club/wallet/wallet-history.ts';
 import { type WalletBalance, Wallets } from '../../../club/wallet/wallets.ts';
 import { localDate } from '../../../services/calendar/local-date-time.ts';
-import { type LiveRead, liveRead } from '../../../services/cloud/live-read.ts';
+import {
+  combinedState,
+  derivedRead,
+  type LiveRead,
+  liveRead,
+} from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -14,11 +19,12 @@ import { Amount } from '../../../widgets/amount/amount.ts';
 import { CardColour } from '../../../widgets/colour/card-colour.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
+import { LoadedNumber } from '../../../widgets/loaded-number/loaded-number.ts';
 
 /** The wallet's balance and its transactions. */
 @Component({
   selector: 'club-cash-segment',
-  imports: [Amount, CardColour, Icon, ListStatus],
+  imports: [Amount, CardColour, Icon, ListStatus, LoadedNumber],
   templateUrl: './cash-segment.html',
   styleUrl: './history.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -56,6 +62,9 @@ export class CashSegment {
     );
   });
   protected readonly rows = computed(() => walletRows(this.history() ?? []));
+  protected readonly reads = derivedRead(this.history, () =>
+    combinedState(this.balance, this.history),
+  );
 
   protected gotoPackage(): void {
     void this.navigation.push('TopupWallet');
