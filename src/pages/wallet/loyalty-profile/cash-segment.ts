@@ -52,7 +52,8 @@ export class CashSegment {
       map((response) => ({ amount: '0.00', ...this.balance(), ...response })),
     );
   });
-  protected readonly updatedOn = computed(() => localDate(this.balance()?.updatedOn));
+  /** Without a date, a blank keeps the line, so that nothing moves when the date arrives. */
+  protected readonly updatedOn = computed(() => localDate(this.balance()?.updatedOn) ?? '\u00a0');
   protected readonly history: LiveRead<readonly WalletTransaction[] | undefined> = liveRead(() => {
     const { member } = this;
     if (!member) return undefined;
