@@ -7,8 +7,8 @@ export interface SentRequest {
 
 /**
  * Mocks all web requests. `responses` has a value to send as JSON, a `Response` or an `Error` for
- * each endpoint. Other endpoints respond with status 501. Returns a list that each request is added
- * to.
+ * each endpoint, or a promise of one. Other endpoints respond with status 501. Returns a list that
+ * each request is added to.
  */
 export function mockRequests(responses: Readonly<Record<string, unknown>>): readonly SentRequest[] {
   const sent: SentRequest[] = [];
@@ -16,7 +16,8 @@ export function mockRequests(responses: Readonly<Record<string, unknown>>): read
     const endpoint = `${request.method ?? 'GET'} ${String(address)}`;
     sent.push({ endpoint, body: bodyOf(request) });
     if (!Object.hasOwn(responses, endpoint)) return new Response('', { status: 501 });
-    const response = responses[endpoint];
+    const prepared = responses[endpoint];
+    const response = prepared instanceof Promise ? await prepared : prepared;
     if (response instanceof Error) throw response;
     return response instanceof Response ? response.clone() : Response.json(response);
   };

@@ -17,14 +17,10 @@ export class LoyaltyCards {
     return person.clubKey ? this.firebase.live(loyaltySetupPath(person)) : of(null);
   }
 
-  /** 0 if the request fails. Undefined if the platform returns no balance. */
-  async points(person: PersonKeys): Promise<number | undefined> {
-    try {
-      return await this.readPoints(person);
-    } catch (failure) {
-      console.error("Couldn't load the loyalty points", failure);
-      return 0;
-    }
+  /** Undefined if the platform returns no balance. */
+  async points({ memberKey }: PersonKeys): Promise<number | undefined> {
+    const { data } = await this.nest.balance(memberKey);
+    return data ? Number(data.updatedBalance) || 0 : undefined;
   }
 
   /** Undefined if the platform returns no history. */
@@ -45,18 +41,13 @@ export class LoyaltyCards {
     const request = conversionToCash(points, setup, person, currency);
     if (!request) return 'failed';
     try {
-      if (((await this.readPoints(person)) ?? points) !== points) return 'changed';
+      if (((await this.points(person)) ?? points) !== points) return 'changed';
       const { status } = await this.nest.convertToCash(request);
       return Number(status) === 200 ? 'converted' : 'failed';
     } catch (failure) {
       console.error("Couldn't convert the loyalty points", failure);
       return 'failed';
     }
-  }
-
-  private async readPoints({ memberKey }: PersonKeys): Promise<number | undefined> {
-    const { data } = await this.nest.balance(memberKey);
-    return data ? Number(data.updatedBalance) || 0 : undefined;
   }
 }
 

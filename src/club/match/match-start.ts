@@ -1,4 +1,9 @@
-import { type CalendarDay, calendarDay, dateParts } from '../../services/calendar/calendar-day.ts';
+import {
+  addDays,
+  type CalendarDay,
+  calendarDay,
+  dateParts,
+} from '../../services/calendar/calendar-day.ts';
 import { to12HourClock } from '../../services/calendar/clock-time.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import type { MatchRecord } from '../../services/web/match-records.ts';
@@ -19,6 +24,14 @@ export function startTime(start: Start): string {
 /** "05-Mar-2027, 06:30 PM" */
 export function startText(start: Start): string {
   return [startDay(start), startTime(start)].filter(Boolean).join(', ');
+}
+
+/** The next full hour. If today has none left, 9 am tomorrow. */
+export function suggestedStart(now = new Date()): { day: CalendarDay; time: string } {
+  const [today, hour] = [calendarDay(now.getTime())!, now.getHours() + 1];
+  return hour < 24
+    ? { day: today, time: `${hour}:00`.padStart(5, '0') }
+    : { day: addDays(today, 1), time: '09:00' };
 }
 
 /** Matches can start up to ten years ahead. From 29 February, that's 28 February. */

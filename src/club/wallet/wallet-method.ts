@@ -1,8 +1,9 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { catchError, EMPTY, filter, merge, of, startWith, switchMap, take } from 'rxjs';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { catchError, merge, of, startWith, switchMap, take } from 'rxjs';
+import { liveRead } from '../../services/cloud/live-read.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
-import { injectPageRevisits } from '../../services/navigation/page-visits.ts';
+import { injectPageRevisits, PageVisits } from '../../services/navigation/page-visits.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { type Amount, asMoney, orZero } from '../money/money.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
@@ -20,6 +21,7 @@ export class WalletMethod {
   private readonly currency = inject(ClubCurrency);
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
+  private readonly visits = inject(PageVisits);
   private readonly wallets = inject(Wallets);
 
   private readonly feature = signal<WalletFeature | undefined>(undefined);
@@ -40,13 +42,14 @@ export class WalletMethod {
   });
   /** The member may have topped up. */
   private readonly changes = merge(injectPageRevisits(), inject(TopUps).arrivals);
-  private readonly balance = toSignal(
-    toObservable(this.isOffered).pipe(
-      filter((isOffered) => isOffered === true),
-      switchMap(() => this.changes.pipe(startWith(undefined))),
-      switchMap(() => (this.member ? this.wallets.balance(this.member) : EMPTY)),
-    ),
-  );
+  private readonly balance = liveRead(() => {
+    const { member } = this;
+    if (!member || !this.isOffered()) return undefined;
+    return this.changes.pipe(
+      startWith(undefined),
+      switchMap(() => this.wallets.balance(member)),
+    );
+  });
 
   setFeature(feature: WalletFeature): void {
     this.feature.set(feature);
@@ -54,6 +57,14 @@ export class WalletMethod {
 
   /** Shows the balance, and blocks the payment if the balance doesn't cover the total. */
   noteOn(total: Amount): MethodNote | undefined {
+    if (this.balance.state() === 'failed') {
+      const tryAgain = () => this.visits.markRevisited(document.body);
+      return {
+        text: "We can't check your balance",
+        blocksPayment: true,
+        remedy: { name: 'Try again', begin: tryAgain },
+      };
+    }
     const balance = this.balance();
     if (!balance) return undefined;
     const amount = this.currency.format(balance.amount);

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
-import { allowLoggedError } from '../../testing/logged-errors.ts';
 import { mockRequests } from '../../testing/mock-requests.ts';
 import { Wallets } from './wallets.ts';
 
@@ -23,9 +22,7 @@ it.each([
     amount: '7.00',
   },
   { when: 'the member has no wallet', response: { status: 200 }, amount: undefined },
-  { when: 'the request fails', response: new Error('No connection'), amount: '0.00' },
 ])('the balance is $amount when $when', async ({ response, amount }) => {
   mockRequests({ [`GET ${clubSettings.nestURL}/wallet/sam`]: response });
-  allowLoggedError("Couldn't load the wallet's balance");
   expect((await TestBed.inject(Wallets).balance(sam))?.amount).toBe(amount);
 });

@@ -27,19 +27,14 @@ export class Wallets {
       .pipe(map((wallet) => wallet && parseWallet(wallet)));
   }
 
-  /** Zero if the request fails, so that nothing can be spent. Undefined if there is no wallet. */
+  /** Undefined if there is no wallet. */
   async balance({ memberKey }: PersonKeys): Promise<WalletBalance | undefined> {
-    try {
-      const { data } = await this.nest.balance(memberKey);
-      if (!data) return undefined;
-      return {
-        amount: moneyText(data.updatedBalance) ?? '0.00',
-        updatedOn: asText(data.lastUpdatedOn),
-      };
-    } catch (failure) {
-      console.error("Couldn't load the wallet's balance", failure);
-      return { amount: '0.00' };
-    }
+    const { data } = await this.nest.balance(memberKey);
+    if (!data) return undefined;
+    return {
+      amount: moneyText(data.updatedBalance) ?? '0.00',
+      updatedOn: asText(data.lastUpdatedOn),
+    };
   }
 
   /** Undefined if the platform returns no history. */

@@ -1,4 +1,4 @@
-import { localDate, localDateTime } from './local-date-time.ts';
+import { localDate, localDateTime, shortDateTime } from './local-date-time.ts';
 
 const phoneZone = process.env['TZ'];
 afterEach(() => {
@@ -16,4 +16,15 @@ it.each([
   process.env['TZ'] = zone;
   expect(localDateTime(moment)).toBe(text);
   expect(localDate(moment)).toBe(text?.slice(0, 11));
+});
+
+it.each([
+  { moment: Date.UTC(2021, 5, 5, 8, 3), text: '5 Jun 2021, 9:03 AM' },
+  { moment: Date.UTC(2021, 11, 31, 12, 30), text: '31 Dec 2021, 12:30 PM' },
+  { moment: Date.UTC(2021, 11, 31, 0, 5), text: '31 Dec 2021, 12:05 AM' },
+  { moment: NaN, text: undefined },
+  { moment: undefined, text: undefined },
+])('shows $moment in London as $text', ({ moment, text }) => {
+  process.env['TZ'] = 'Europe/London';
+  expect(shortDateTime(moment)).toBe(text);
 });

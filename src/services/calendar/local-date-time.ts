@@ -25,8 +25,10 @@ function utcMoment(moment = ''): Date {
   return new Date(hasTimeZone ? moment : `${moment.replace(' ', 'T')}Z`);
 }
 
-/** Formats epoch milliseconds such as "6/5/21, 9:03 AM", in the phone's time zone. */
-export function shortDateTime(moment: number): string {
-  const text = new Date(moment).toLocaleString('en-US', { dateStyle: 'short', timeStyle: 'short' });
-  return text.replace(/\s/g, ' '); // newer phones put a narrow space in it
+/** Formats epoch milliseconds such as "5 Jun 2021, 9:03 AM", in the phone's time zone. */
+export function shortDateTime(moment: number | undefined): string | undefined {
+  const day = dateText(moment, 'D MMM YYYY');
+  if (!day) return undefined;
+  const time = to12HourClock(new Date(moment!).toTimeString());
+  return `${day}, ${time.replace(/^0/, '')}`;
 }

@@ -14,9 +14,9 @@ import { Icon } from '../icon/icon.ts';
   selector: 'club-basket-button',
   imports: [Icon],
   template: `
-    <button type="button" class="icon-button" [attr.aria-label]="'Basket, ' + toPay() + ' to pay'">
+    <button type="button" class="icon-button" [attr.aria-label]="label()">
       <club-icon name="basket" />
-      @if (toPay() || showsZero()) {
+      @if (toPay() || (toPay() === 0 && showsZero())) {
         <span class="badge" [class.none]="!toPay()">{{ toPay() }}</span>
       }
     </button>
@@ -26,10 +26,14 @@ import { Icon } from '../icon/icon.ts';
 export class BasketButton {
   readonly showsZero = input(false, { transform: booleanAttribute });
   /** The number from the previous page. It shows until this button has loaded its own. */
-  readonly initialCount = input(0);
+  readonly initialCount = input<number>();
 
   private readonly places = injectFamilyCamps();
+  /** Undefined until it's known. */
   protected readonly toPay = computed(() =>
-    this.places.state() === 'loading' ? this.initialCount() : inBasket(this.places()).length,
+    this.places.state() === 'loaded' ? inBasket(this.places()).length : this.initialCount(),
+  );
+  protected readonly label = computed(() =>
+    this.toPay() === undefined ? 'Basket' : `Basket, ${this.toPay()} to pay`,
   );
 }

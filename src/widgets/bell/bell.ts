@@ -51,7 +51,6 @@ export class Bell {
           : EMPTY,
       ),
     ),
-    { initialValue: 0 },
   );
 
   protected readonly number = computed(() =>

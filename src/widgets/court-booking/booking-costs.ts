@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { BookingFees } from '../../club/court/booking/booking-fees.ts';
 import { Amount } from '../amount/amount.ts';
+import { LoadedNumber } from '../loaded-number/loaded-number.ts';
 
 /**
  * The price of slots, floodlights and guests, from the page's `BookingFees`. Hidden for free
@@ -8,7 +9,7 @@ import { Amount } from '../amount/amount.ts';
  */
 @Component({
   selector: 'club-booking-costs',
-  imports: [Amount],
+  imports: [Amount, LoadedNumber],
   template: `
     @if (fees.total() > 0) {
       <section class="card">
@@ -24,7 +25,9 @@ import { Amount } from '../amount/amount.ts';
             <dd><club-amount [of]="price" /></dd>
           }
           <dt class="total">Total</dt>
-          <dd class="total"><club-amount [of]="fees.total()" /></dd>
+          <dd class="total" [clubLoadedNumber]="fees">
+            <club-amount [of]="fees.total()" />
+          </dd>
         </dl>
       </section>
     }

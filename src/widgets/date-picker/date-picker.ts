@@ -30,7 +30,8 @@ import { Icon } from '../icon/icon.ts';
 })
 export class DatePicker {
   readonly day = input<CalendarDay>();
-  /** The last day that can be chosen. Undefined if there is no limit. */
+  /** The first and the last day that can be chosen. Undefined if there is no limit. */
+  readonly earliest = input<CalendarDay>();
   readonly latest = input<CalendarDay>();
   readonly chosen = output<CalendarDay>();
 
@@ -50,13 +51,13 @@ export class DatePicker {
   );
   protected readonly days = computed(() => {
     const [first, next] = [this.first(), monthFrom(this.first(), 1)];
-    const days: { day: CalendarDay; number: number; name: string; isTooLate: boolean }[] = [];
+    const days: { day: CalendarDay; number: number; name: string; isOffered: boolean }[] = [];
     for (let day = first; day < next; day = addDays(day, 1)) {
       days.push({
         day,
         number: dateParts(day).day,
         name: dateText(day, 'dddd D MMM YYYY')!,
-        isTooLate: day > (this.latest() ?? day),
+        isOffered: day >= (this.earliest() ?? day) && day <= (this.latest() ?? day),
       });
     }
     return days;

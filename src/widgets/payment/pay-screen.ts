@@ -32,7 +32,8 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
       <club-payment-summary
         [heading]="heading()"
         [lines]="linesWithCharges()"
-        [total]="choice.total()"
+        [total]="isLoading() ? undefined : choice.total()"
+        [isLoading]="isLoading()"
       />
       @if (startedAt(); as time) {
         <section class="card" role="status">
@@ -72,7 +73,9 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
             Confirm
           } @else {
             {{ isCash() ? 'Submit' : 'Pay' }}
-            <club-amount [of]="choice.total()" />
+            @if (!isLoading()) {
+              <club-amount [of]="choice.total()" />
+            }
           }
         </button>
       }
@@ -119,9 +122,13 @@ export class PayScreen {
     const time = this.unconfirmed.startedAt(this.unconfirmedPayables());
     return time?.toLocaleTimeString('en-GB', { timeStyle: 'short' });
   });
+  protected readonly isLoading = computed(() => this.choice.price() === 'loading');
   protected readonly linesWithCharges = computed(() => [
     ...this.lines(),
-    { name: 'Charges', amount: moneyText(this.choice.surcharge()) },
+    {
+      name: 'Charges',
+      amount: this.isLoading() ? undefined : moneyText(this.choice.surcharge()),
+    },
   ]);
 
   constructor() {

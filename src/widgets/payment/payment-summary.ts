@@ -25,6 +25,8 @@ export interface SummaryLine {
             @if (line.amount !== undefined) {
               {{ takesOff(line) ? '−' : '' }}
               <club-amount [of]="line.amount" />
+            } @else if (isLoading()) {
+              <span class="awaited" role="img" aria-label="Loading"></span>
             }
           </dd>
         }
@@ -33,6 +35,8 @@ export interface SummaryLine {
           <dd class="total">
             @if (total() !== undefined) {
               <club-amount [of]="total()" />
+            } @else if (isLoading()) {
+              <span class="awaited" role="img" aria-label="Loading"></span>
             }
           </dd>
         }
@@ -45,6 +49,8 @@ export class PaymentSummary {
   readonly heading = input<string>();
   readonly lines = input.required<readonly SummaryLine[]>();
   readonly total = input<RecordedAmount>();
+  /** Whether undefined amounts are still loading. */
+  readonly isLoading = input(false);
   readonly totalName = input('Total Payable');
   /** Set this if the page shows the total beside its button. */
   readonly hasTotalInFooter = input(false, { transform: booleanAttribute });

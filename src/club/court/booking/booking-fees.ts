@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { defer, map } from 'rxjs';
-import { liveRead } from '../../../services/cloud/live-read.ts';
+import { combinedState, liveRead } from '../../../services/cloud/live-read.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { FloodlightCost, GuestCost } from '../../../services/web/nest/court-requests.ts';
 import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
@@ -43,6 +43,8 @@ export class BookingFees {
   readonly total = computed(() =>
     exactSum([this.slots(), this.floodlightPrice(), this.guestPrice()]).toNumber(),
   );
+  /** The state of the total. Another number of guests loads it again. */
+  readonly state = computed(() => combinedState(this.floodlight, this.guests));
   /** Whether all fees have loaded. */
   readonly isComplete = computed(
     () => !!this.floodlight() && (!this.hasGuests() || this.guests() !== undefined),

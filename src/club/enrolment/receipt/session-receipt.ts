@@ -53,7 +53,7 @@ interface WeeklyItem extends SessionPaymentItem {
   Discount?: Record<string, PaymentItemDiscount & { DiscountOn?: number | string }>;
 }
 
-export const emptyReceipt: SessionReceipt = { items: [], discounts: [], extraCharge: '0.00' };
+const emptyReceipt: SessionReceipt = { items: [], discounts: [], extraCharge: '0.00' };
 
 /** `nameOf` returns the name of a family member. */
 export function sessionReceipt(
@@ -156,7 +156,7 @@ export class SessionReceipts {
   live(part: PaidPart): Observable<SessionReceipt> {
     const person = this.person();
     if (!part.TransactionNo || !person) return of(receiptWithoutRequest(part));
-    const request = this.payments.live(part.TransactionNo).pipe(retryOnRevisit());
+    const request = this.payments.live(part.TransactionNo);
     const family = this.family.members(person).pipe(retryOnRevisit(), startWith([]));
     return combineLatest([request, family]).pipe(
       map(([record, people]) =>

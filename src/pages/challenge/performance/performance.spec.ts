@@ -207,6 +207,15 @@ it.each([
   expect(requests[0]!.variables).toEqual({ userKeys: { MemberKeys: ['kofi'] } });
 });
 
+it("doesn't call the family empty if it can't be read", async () => {
+  allowLoggedError('A read failed');
+  family.database.failingReads = ['Member'];
+  await open();
+  await tap('Challenges');
+  expect(toasts()).toEqual([]);
+  expect(content()).toContain("We can't reach the club");
+});
+
 it.each([
   {
     when: 'the member has no family',

@@ -113,7 +113,7 @@ export class Performance {
   }
 
   protected open(part: Part): void {
-    if (!this.children().length) this.showNoFamily();
+    if (this.household.state() === 'loaded' && !this.children().length) this.showNoFamily();
     this.shown.update(({ duration }) => ({ part, childIndex: 0, duration }));
   }
 

@@ -8,12 +8,13 @@ import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
+import { LoadedNumber } from '../../../widgets/loaded-number/loaded-number.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** The tickets that the member has for an event, and how they were paid. */
 @Component({
   selector: 'club-eventmemberdets',
-  imports: [Amount, Icon, ListStatus, PageHeader],
+  imports: [Amount, Icon, ListStatus, LoadedNumber, PageHeader],
   templateUrl: './eventmemberdets.html',
   styleUrl: './eventmemberdets.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

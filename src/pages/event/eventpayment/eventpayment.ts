@@ -25,11 +25,13 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { percentage } from '../../../club/money/money.ts';
 import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
 import { injectToday } from '../../../services/calendar/current-time.ts';
+import type { ReadState } from '../../../services/cloud/live-read.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
+import { LoadedNumber } from '../../../widgets/loaded-number/loaded-number.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
 
@@ -42,7 +44,7 @@ interface EarlierBookingsRead {
 /** Shows the price of the chosen tickets after discount and coupon, and books them. */
 @Component({
   selector: 'club-eventpayment',
-  imports: [Amount, Field, ListStatus, PageHeader, TextArea],
+  imports: [Amount, Field, ListStatus, LoadedNumber, PageHeader, TextArea],
   providers: [PlatformRecordedPayment, TicketPurchase],
   templateUrl: './eventpayment.html',
   styleUrl: './eventpayment.css',
@@ -73,6 +75,9 @@ export class EventpaymentPage implements OnInit {
       ? bookingPrice(event.TotTicketCost, event, bookings, this.today())
       : undefined;
   });
+  protected readonly priceRead = {
+    state: computed((): ReadState => (this.price() ? 'loaded' : 'loading')),
+  };
   /**
    * What the entered coupon takes off, or null if that's nothing. Undefined until one is entered.
    */

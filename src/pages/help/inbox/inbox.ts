@@ -3,7 +3,7 @@ import { type ListedConversation, newConversation } from '../../../club/help-des
 import { HelpDesk } from '../../../club/help-desk/help-desk.ts';
 import { Drafts } from '../../../club/member/drafts.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { dateText } from '../../../services/calendar/date-text.ts';
+import { shortDateTime } from '../../../services/calendar/local-date-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
@@ -26,6 +26,7 @@ export class InboxPage {
   private readonly user = inject(SignedInMember).user;
 
   protected readonly isComposing = signal(false);
+  protected readonly shortDateTime = shortDateTime;
   protected readonly draft: Draft = {
     Subject: this.drafts.of('help desk: subject'),
     ReqMsg: this.drafts.of('help desk: message'),
@@ -37,10 +38,6 @@ export class InboxPage {
     if (!user?.UserInfo.length) return undefined;
     return this.helpDesk.conversations(() => newConversation(user, this.draft.Subject()));
   });
-
-  protected dayOf({ lastconversion }: ListedConversation): string | undefined {
-    return dateText(lastconversion, 'MMM D, YYYY');
-  }
 
   protected open(conversation: ListedConversation): void {
     void this.navigation.push('ComposePage', { chatObj: conversation });

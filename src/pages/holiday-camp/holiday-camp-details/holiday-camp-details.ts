@@ -14,7 +14,7 @@ import { CampBooking } from './camp-booking.ts';
   imports: [BasketButton, CampBooking, ListStatus, PageHeader, ShortcutBar],
   template: `
     <club-page-header heading="Camp Details" bell="live">
-      <club-basket-button [initialCount]="CartCount()?.length ?? 0" (click)="gotoBasket()" />
+      <club-basket-button [initialCount]="CartCount()?.length" (click)="gotoBasket()" />
     </club-page-header>
     @if (CampDetails(); as camp) {
       <club-camp-booking [initialCamp]="camp" [allCamps]="AllCamps() ?? []" />

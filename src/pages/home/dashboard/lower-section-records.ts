@@ -8,6 +8,7 @@ import type { SignedInPerson } from '../../../club/member/signed-in-member.ts';
 import { ClubNews } from '../../../club/news/club-news.ts';
 import { OfferCounts } from '../../../club/parent-club/offer-counts.ts';
 import { Promotions } from '../../../club/promotion/promotions.ts';
+import { type LiveRead, liveRead } from '../../../services/cloud/live-read.ts';
 import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { injectPageVisits } from '../../../services/navigation/page-visits.ts';
 import { ChallengeService } from '../../../services/web/challenge-service.ts';
@@ -78,9 +79,8 @@ export class LowerSectionRecords {
 
   private atEachVisit(
     count: (member: SignedInPerson) => Promise<number>,
-  ): Signal<number | undefined> {
-    return this.live((member) =>
-      this.visits.pipe(switchMap(() => defer(() => count(member)).pipe(retryOnRevisit()))),
-    );
+  ): LiveRead<number | undefined> {
+    const { member } = this.records;
+    return liveRead(() => member && defer(() => count(member)));
   }
 }

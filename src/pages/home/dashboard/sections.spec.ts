@@ -305,9 +305,18 @@ it.each<{ view?: Json; without: string[] }>([
   expect(switched.filter((section) => !shown.includes(section))).toEqual(without);
 });
 
+it('shows no points until they have loaded', async () => {
+  let respond!: (response: object) => void;
+  const response = new Promise((resolve) => (respond = resolve));
+  await openHome({ responses: { [`GET ${clubSettings.nestURL}/loyalty/sam`]: response } });
+  const card = () => texts('club-loyalty-card-section button');
+  expect(card()).toEqual(['Stars Sam Hartley']);
+  respond({ data: { updatedBalance: 250 } });
+  await vi.waitFor(() => expect(card()).toEqual(['250 Stars Sam Hartley£2.50']));
+});
+
 it("leaves out what can't be read", async () => {
   allowLoggedError('A read failed');
-  allowLoggedError("Couldn't load the loyalty points");
   await openHome({
     refused: ['News&Events', 'Coach', 'Billing/pc', 'Member/pc/riverside/sam/Events'],
     responses: {
@@ -324,9 +333,9 @@ it("leaves out what can't be read", async () => {
     'Warm up',
   ]);
   await vi.waitFor(() =>
-    expect(texts('.tile')).toEqual(['Group Sessions', '1 School Sessions', '0 Holiday Camp']),
+    expect(texts('.tile')).toEqual(['– Group Sessions', '1 School Sessions', '0 Holiday Camp']),
   );
-  expect(texts('club-loyalty-card-section button')).toEqual(['0 Stars Sam Hartley£0.00']);
+  expect(texts('club-loyalty-card-section button')).toEqual(['– Stars Sam Hartley–']);
   expect(texts('club-floating-buttons button')).toEqual(['']);
 });
 

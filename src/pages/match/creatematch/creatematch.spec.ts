@@ -68,7 +68,7 @@ it('sends the initial values if nothing is changed, and opens the list of matche
       MatchVenueKey: 'riverside',
       MatchVenueName: 'Riverside',
       ParentClubKey: 'pc',
-      MatchStartDate: '2028-02-29 09:00',
+      MatchStartDate: '2028-03-01 09:00',
       MatchVisibility: 0,
       MatchStatus: 0,
       MatchCreator: 1,
@@ -105,11 +105,29 @@ it("sends the member's choices, and keeps them if the request fails", async () =
     MatchType: 1,
     GameType: 3,
     ActivityKey: 'tennis',
-    MatchStartDate: '2028-02-29 14:30',
+    MatchStartDate: '2028-03-01 14:30',
     MatchTitle: 'Club night',
     MatchVisibility: 1,
   });
   expect(family.opened).toEqual([]);
+});
+
+it('refuses a start that is over when the match is created, until another day is chosen', async () => {
+  await open();
+  vi.useFakeTimers({ now: new Date(2028, 2, 1, 9, 1), toFake: ['Date'] });
+  await create();
+  const error = () => element.querySelector('.error')?.textContent;
+  expect(error()).toBe('Please select a time in the future');
+  expect(sent()).toEqual([]);
+  [...element.querySelectorAll('button')]
+    .find((one) => one.textContent.includes('01 Mar 2028'))!
+    .click();
+  await waitUntilStable(page);
+  element.querySelector<HTMLElement>('[aria-label="Thursday 2 Mar 2028"]')!.click();
+  await waitUntilStable(page);
+  expect(error()).toBeUndefined();
+  await create();
+  expect(sent()).toMatchObject([{ MatchStartDate: '2028-03-02 09:00' }]);
 });
 
 it('keeps the chosen activity when the club changes something, until the next visit', async () => {

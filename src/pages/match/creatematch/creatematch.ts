@@ -1,9 +1,21 @@
-import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  linkedSignal,
+} from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { defer, scan, tap } from 'rxjs';
 import { MatchActivities } from '../../../club/match/match-activities.ts';
 import { gameTypes, matchTypes, visibility } from '../../../club/match/match-codes.ts';
-import { latestStart, startTimes } from '../../../club/match/match-start.ts';
+import {
+  hasBegun,
+  latestStart,
+  startTimes,
+  suggestedStart,
+} from '../../../club/match/match-start.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { injectToday } from '../../../services/calendar/current-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
@@ -40,7 +52,7 @@ export class CreatematchPage {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   private readonly service = inject(MatchService);
-  private readonly today = injectToday();
+  protected readonly today = injectToday();
 
   /** The number of this visit. Each new one resets the venue and the activity. */
   private readonly visit = toSignal(injectPageRevisits().pipe(scan((before) => before + 1, 0)));
@@ -92,6 +104,11 @@ export class CreatematchPage {
   ] as const;
   protected readonly times = startTimes();
   protected readonly latest = latestStart(this.today());
+  /** Doesn't follow the clock, because the member may already have agreed on the time. */
+  private readonly start = computed(() => {
+    this.visit();
+    return suggestedStart();
+  });
 
   protected readonly form = injectForm({
     initialValues: () => ({
@@ -99,12 +116,15 @@ export class CreatematchPage {
       type: '0',
       category: '0',
       activity: this.activity,
-      day: untilEdited(this.today),
-      time: '09:00',
+      day: untilEdited(() => this.start().day),
+      time: untilEdited(() => this.start().time),
       access: 'public' as keyof typeof visibility,
       title: '',
       details: '',
     }),
+    checks: ({ day, time }) => [
+      ['time', 'Please select a time in the future', () => !hasBegun(`${day} ${time}`)],
+    ],
     loader: 'Please wait...',
     send: async (match) => {
       const { venue, type, category, activity, day, time, access, title, details, ...rest } = match;
@@ -133,6 +153,14 @@ export class CreatematchPage {
       return sent;
     },
   });
+
+  constructor() {
+    // Another day can make the time right.
+    effect(() => {
+      this.form.fields.day.value();
+      this.form.fields.time.error.set(undefined);
+    });
+  }
 
   private showToast(text: string, kind: 'success' | 'error'): void {
     this.overlays.toast(text, { kind, duration: 2500 });

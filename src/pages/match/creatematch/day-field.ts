@@ -18,6 +18,7 @@ import { Icon } from '../../../widgets/icon/icon.ts';
     <club-date-picker
       #calendar
       [day]="field().value()"
+      [earliest]="earliest()"
       [latest]="latest()"
       (chosen)="field().value.set($event)"
     />
@@ -50,6 +51,7 @@ import { Icon } from '../../../widgets/icon/icon.ts';
 export class DayField {
   readonly label = input.required<string>();
   readonly field = input.required<FormField<CalendarDay>>();
+  readonly earliest = input<CalendarDay>();
   readonly latest = input<CalendarDay>();
 
   protected readonly text = computed(() => dateText(this.field().value(), 'DD MMM YYYY'));

@@ -254,6 +254,7 @@ it('offers the invited players at the first tap after their list had failed to l
   delete answers['checkAllParticipantsStatus'];
   await open();
   expect(toasts()).toEqual(['Failed to fetch invited players list']);
+  expect(findControl('Invited (0)')).toBeUndefined();
   await tap('Invited', 'Invite players', 'Active');
   expect(family.opened).toEqual([]);
   answers['checkAllParticipantsStatus'] = checkAllParticipantsStatus;

@@ -59,10 +59,13 @@ export class MatchdetailsPage implements OnInit {
 
   protected readonly part = signal<Part>('teams');
   protected readonly isPublished = computed(() => isPublished(this.match()?.Result));
-  protected readonly parts = computed(() => [
-    { name: 'teams' as const, label: this.isPublished() ? 'Published' : 'Active' },
-    { name: 'invited' as const, label: `Invited (${this.invitations.all().length})` },
-  ]);
+  protected readonly parts = computed(() => {
+    const invited = this.invitations.lastLoaded();
+    return [
+      { name: 'teams' as const, label: this.isPublished() ? 'Published' : 'Active' },
+      { name: 'invited' as const, label: invited ? `Invited (${invited.length})` : 'Invited' },
+    ];
+  });
 
   protected readonly roles = computed(() => {
     const [match, teams, isInvited] = [

@@ -65,12 +65,13 @@ let page: ComponentFixture<WeeklypaymentPage>;
 let sent: readonly SentRequest[];
 
 async function openPage(
-  balance = '20.00',
+  balance: string | Error = '20.00',
   response: unknown = { status: 200, type: 'SUCCESS' },
   discount = '0.00',
 ) {
   sent = mockRequests({
-    [`GET ${nest}/wallet/sam`]: { status: 200, data: { updatedBalance: balance } },
+    [`GET ${nest}/wallet/sam`]:
+      balance instanceof Error ? balance : { status: 200, data: { updatedBalance: balance } },
     [discounts]: [{ IsAdvBookAvailable: false }, { FinalDisc: discount }],
     [checkout]: response,
     [withoutCard]: response,
@@ -81,7 +82,7 @@ async function openPage(
     SubTotalAmountBeforeDiscount: '20.00',
     TotalAmountToPay: '20.00',
   });
-  await vi.waitFor(() => expect(text()).toContain('Balance'));
+  await vi.waitFor(() => expect(text()).toMatch(/balance/i));
 }
 
 const text = () => (page.nativeElement as HTMLElement).textContent;
@@ -119,6 +120,17 @@ it.each([
   expect(findAll<HTMLInputElement>('input').at(-1)?.disabled).toBe(!isOpen);
   findControl('Top Up')?.click();
   expect(family.opened).toEqual(isOpen ? [] : [['LoyaltyProfile']]);
+});
+
+it("blocks the wallet until its balance can be read, but doesn't call it empty", async () => {
+  allowLoggedError('A read failed');
+  await openPage(new Error('No connection'));
+  expect(text()).toContain("We can't check your balance");
+  expect(findAll<HTMLInputElement>('input').at(-1)?.disabled).toBe(true);
+  document.body.append(page.nativeElement as HTMLElement);
+  mockRequests({ [`GET ${nest}/wallet/sam`]: { data: { updatedBalance: 57.5 } } });
+  findControl('Try again')!.click();
+  await vi.waitFor(() => expect(text()).toContain('Balance available £57.50'));
 });
 
 it('updates the balance when the member returns from topping up the wallet', async () => {

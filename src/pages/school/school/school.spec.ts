@@ -80,10 +80,11 @@ it('shows the schools once their sessions have loaded', async () => {
   expect(texts()[0]).toBe('Oakfield Reading RV3 Bookable 1 session');
 });
 
-it('opens no school until its sessions have loaded', async () => {
+it("doesn't call schools empty or open them if their sessions can't be read", async () => {
   allowLoggedError('A read failed');
   database.failingReads = ['SchoolSession'];
   await openPage();
+  expect(texts()).toEqual(['Elm Road Reading RV1', 'Oakfield Reading RV3']);
   expect(rows().map(({ disabled }) => disabled)).toEqual([true, true]);
   expect(page.nativeElement.textContent).toContain("We can't reach the club");
 });

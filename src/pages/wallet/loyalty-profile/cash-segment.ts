@@ -5,7 +5,12 @@ import { TopUps } from '../../../club/wallet/top-ups.ts';
 import { walletRows } from '../../../club/wallet/wallet-history.ts';
 import { type WalletBalance, Wallets } from '../../../club/wallet/wallets.ts';
 import { localDate } from '../../../services/calendar/local-date-time.ts';
-import { type LiveRead, liveRead } from '../../../services/cloud/live-read.ts';
+import {
+  combinedState,
+  derivedRead,
+  type LiveRead,
+  liveRead,
+} from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -14,11 +19,12 @@ import { Amount } from '../../../widgets/amount/amount.ts';
 import { CardColour } from '../../../widgets/colour/card-colour.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
+import { LoadedNumber } from '../../../widgets/loaded-number/loaded-number.ts';
 
 /** The wallet's balance and its transactions. */
 @Component({
   selector: 'club-cash-segment',
-  imports: [Amount, CardColour, Icon, ListStatus],
+  imports: [Amount, CardColour, Icon, ListStatus, LoadedNumber],
   templateUrl: './cash-segment.html',
   styleUrl: './history.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -46,7 +52,8 @@ export class CashSegment {
       map((response) => ({ amount: '0.00', ...this.balance(), ...response })),
     );
   });
-  protected readonly updatedOn = computed(() => localDate(this.balance()?.updatedOn));
+  /** Without a date, a blank keeps the line, so that nothing moves when the date arrives. */
+  protected readonly updatedOn = computed(() => localDate(this.balance()?.updatedOn) ?? '\u00a0');
   protected readonly history: LiveRead<readonly WalletTransaction[] | undefined> = liveRead(() => {
     const { member } = this;
     if (!member) return undefined;
@@ -56,6 +63,9 @@ export class CashSegment {
     );
   });
   protected readonly rows = computed(() => walletRows(this.history() ?? []));
+  protected readonly reads = derivedRead(this.history, () =>
+    combinedState(this.balance, this.history),
+  );
 
   protected gotoPackage(): void {
     void this.navigation.push('TopupWallet');

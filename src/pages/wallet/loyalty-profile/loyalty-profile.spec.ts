@@ -8,7 +8,7 @@ import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, textOf, toasts } from '../../../testing/screen.ts';
+import { showPage, textOf } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { LoyaltyProfile } from './loyalty-profile.ts';
 
@@ -147,14 +147,12 @@ it('opens the packages, and the conversion if there are points to convert', asyn
   ]);
 });
 
-it("converts nothing and shows an error if the platform can't be reached", async () => {
-  allowLoggedError("Couldn't load the wallet's balance");
-  allowLoggedError("Couldn't load the loyalty points");
+it("shows no balance and converts nothing if the platform can't be reached", async () => {
   allowLoggedError('A read failed');
   const offline = new TypeError('Failed to fetch');
   await openPage(Object.fromEntries(Object.keys(answers).map((endpoint) => [endpoint, offline])));
-  expect(texts('cash')).toEqual(['£0.00 Add Cash', "We can't reach the clubTry again"]);
+  expect(texts('cash')).toEqual(['– Add Cash', "We can't reach the clubTry again"]);
+  expect(texts('loyalty')).toEqual(['– Stars Sam Hartley–', "We can't reach the clubTry again"]);
   tap('loyalty');
-  expect(toasts()).toEqual(["You don't have enough balance."]);
   expect(family.opened).toEqual([]);
 });

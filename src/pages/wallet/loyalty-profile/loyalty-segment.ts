@@ -6,7 +6,12 @@ import { Family } from '../../../club/member/family.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { type LiveRead, liveRead } from '../../../services/cloud/live-read.ts';
+import {
+  combinedState,
+  derivedRead,
+  type LiveRead,
+  liveRead,
+} from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { LoyaltyTransaction } from '../../../services/web/nest/nest-loyalty.ts';
@@ -41,7 +46,7 @@ export class LoyaltySegment {
   protected readonly points: LiveRead<number | undefined> = liveRead(() => {
     const { signedIn } = this;
     const read = signedIn && defer(() => this.cards.points(signedIn));
-    return read?.pipe(map((response) => response ?? this.points()));
+    return read?.pipe(map((response) => response ?? this.points() ?? 0));
   });
   protected readonly history: LiveRead<readonly LoyaltyTransaction[] | undefined> = liveRead(() => {
     const { signedIn } = this;
@@ -49,6 +54,9 @@ export class LoyaltySegment {
     return read?.pipe(map((response) => response ?? this.history() ?? []));
   });
   protected readonly rows = computed(() => pointsRows(this.history() ?? []));
+  protected readonly reads = derivedRead(this.history, () =>
+    combinedState(this.points, this.history),
+  );
 
   private readonly ownRecord = liveRead(() => {
     const { FirstName, LastName } = this.member() ?? {};

@@ -1,15 +1,15 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { EMPTY, filter, startWith, switchMap } from 'rxjs';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { defer, EMPTY, map } from 'rxjs';
 import {
   cardColour,
   cardPosition,
   LoyaltyCards,
 } from '../../../../../club/loyalty/loyalty-card.ts';
 import { fullName } from '../../../../../club/member/full-name.ts';
+import { type LiveRead, liveRead } from '../../../../../services/cloud/live-read.ts';
 import { retryOnRevisit } from '../../../../../services/cloud/retry-on-revisit.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
-import { injectPageVisits } from '../../../../../services/navigation/page-visits.ts';
 import { CardColour } from '../../../../../widgets/colour/card-colour.ts';
 import { LoyaltyCard } from '../../../../../widgets/loyalty-card/loyalty-card.ts';
 import { HomeRecords } from '../../home-records.ts';
@@ -30,7 +30,6 @@ export class LoyaltyCardSection {
   private readonly records = inject(HomeRecords);
   private readonly navigation = inject(Navigation);
   private readonly cards = inject(LoyaltyCards);
-  private readonly revisits = injectPageVisits();
 
   protected readonly setup = toSignal(
     this.records.member ? this.cards.setup(this.records.member).pipe(retryOnRevisit()) : EMPTY,
@@ -40,15 +39,12 @@ export class LoyaltyCardSection {
     return setup === undefined ? undefined : !!setup && cardPosition(setup) === this.position();
   });
 
-  protected readonly points = toSignal(
-    toObservable(this.isHere).pipe(
-      filter((isHere) => isHere === true),
-      switchMap(() => this.revisits.pipe(startWith(undefined))),
-      switchMap(() => (this.records.member ? this.cards.points(this.records.member) : EMPTY)),
-      filter((points) => points !== undefined),
-    ),
-    { initialValue: 0 },
-  );
+  /** Keeps the earlier points if a new response leaves them out. */
+  protected readonly points: LiveRead<number | undefined> = liveRead(() => {
+    const { member } = this.records;
+    const read = this.isHere() && member && defer(() => this.cards.points(member));
+    return read ? read.pipe(map((response) => response ?? this.points() ?? 0)) : undefined;
+  });
 
   protected readonly colour = computed(() => cardColour(this.records.parentClub()));
   protected readonly clubIcon = computed(() => this.records.parentClub()?.ParentClubAppIconURL);

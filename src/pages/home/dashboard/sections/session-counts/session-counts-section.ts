@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
+import { LoadedNumber } from '../../../../../widgets/loaded-number/loaded-number.ts';
 import { HomeRecords } from '../../home-records.ts';
 import { HomeSection } from '../../home-section.ts';
 import { LowerSectionRecords } from '../../lower-section-records.ts';
@@ -7,13 +8,13 @@ import { LowerSectionRecords } from '../../lower-section-records.ts';
 /** How many sessions and camps the club offers, with buttons to their lists. */
 @Component({
   selector: 'club-session-counts-section',
-  imports: [HomeSection],
+  imports: [HomeSection, LoadedNumber],
   template: `
     <club-home-section [filled]="isOn()">
       <div class="tiles">
         @for (tile of tiles; track tile.page) {
           <button type="button" class="card tile" (click)="navigation.openTab(tile.page)">
-            <b>{{ tile.count() ?? noNumber }}</b>
+            <b [clubLoadedNumber]="tile.count">{{ tile.count() }}</b>
             {{ tile.name }}
           </button>
         }
@@ -31,8 +32,6 @@ export class SessionCountsSection {
     const switches = this.records.switches();
     return switches && switches.SessionCount === true;
   });
-  /** A blank that keeps the tile's height until its number has loaded. */
-  protected readonly noNumber = '\u00a0';
   protected readonly tiles = [
     {
       name: 'Group Sessions',
