@@ -1,3 +1,4 @@
+import { withDetail } from '../../services/texts/joined-texts.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import {
   closed,
@@ -14,7 +15,7 @@ import { type Billing, billsPath, type OpenBill } from './bill-record.ts';
 export function billPayable(bill: OpenBill, member: PersonKeys): Payable {
   return {
     path: `${billsPath(member)}/${bill.Key}`,
-    name: `${bill.SelectedBillType} (${bill.MemberName})`,
+    name: withDetail(bill.SelectedBillType, bill.MemberName),
     price: { shown: bill.TotalAmount, current: (record: Billing) => record.TotalAmount },
     notPayableReason: billNotPayableReason,
   };

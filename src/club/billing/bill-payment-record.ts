@@ -69,7 +69,7 @@ export function billPaidMerge(bill: OpenBill, payment: PaymentRequest | BillChar
 }
 
 /** For the receipt: "Mia Hartley: Purchase of:Club shirt - Billed on - Fri, 5th Mar". */
-export function billLine({ MemberName, SelectedBillType, BillDate }: OpenBill): string {
+export function billLine({ MemberName = '', SelectedBillType = '', BillDate }: OpenBill): string {
   const date = dateText(BillDate, 'ddd, Do MMM') ?? '';
   return `${MemberName}: Purchase of:${SelectedBillType} - Billed on - ${date}`;
 }

@@ -1,3 +1,4 @@
+import { asText } from '../../services/cloud/parse-record.ts';
 import type { Levelmodel } from '../../services/web/challenge-service.ts';
 
 const BY_PARENT = 3;
@@ -20,4 +21,10 @@ export function levelState(level: Progress): string {
   if (needsParentApproval(level)) return 'Pending Approval';
   const approver = level.ApprovalDetails?.ApprovedBy;
   return approver ? `Pending Approval by ${approver}` : 'Pending Approval';
+}
+
+/** "20 Pts". Empty if the level has no points. */
+export function pointsText({ Points }: Pick<Levelmodel, 'Points'>): string {
+  const points = asText(Points);
+  return points && `${points} Pts`;
 }

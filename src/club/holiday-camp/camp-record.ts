@@ -1,4 +1,4 @@
-import { dateText } from '../../services/calendar/date-text.ts';
+import { dateRangeText } from '../../services/calendar/date-text.ts';
 import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
 import type { Amount } from '../money/money.ts';
 import type { DiscountEntry } from '../payment/amounts/discounts.ts';
@@ -120,12 +120,13 @@ export function campKind({ CampType }: Pick<HolidayCamp, 'CampType'>): string | 
 }
 
 /** "5-Aug-2019", or "5-Aug-2019 To 9-Aug-2019" for a camp of several days. */
-export function campDates(
-  camp: Pick<HolidayCamp, 'CampType' | 'StartDate' | 'EndDate'>,
-): string | undefined {
-  const isOfSeveralDays = String(camp.CampType) === '502';
-  const dates = isOfSeveralDays ? [camp.StartDate, camp.EndDate] : [camp.StartDate];
-  return dates.flatMap((date) => dateText(date, 'D-MMM-YYYY') ?? []).join(' To ') || undefined;
+export function campDates({
+  CampType,
+  StartDate,
+  EndDate,
+}: Pick<HolidayCamp, 'CampType' | 'StartDate' | 'EndDate'>): string | undefined {
+  const isOfSeveralDays = String(CampType) === '502';
+  return dateRangeText(StartDate, isOfSeveralDays ? EndDate : undefined, ' To ') || undefined;
 }
 
 /** The key of the activity that decides which payment methods and email addresses apply. */

@@ -1,4 +1,4 @@
-import { yearLabel, yearsAt } from './financial-year.ts';
+import { type FinancialYear, yearLabel, yearsAt } from './financial-year.ts';
 
 const yearOf = (span: string) => {
   const [StartMonth, StartYear, EndMonth, EndYear] = span.split(' ') as [
@@ -34,6 +34,10 @@ it.each([
   expect([current, next].filter(Boolean)).toEqual(picked.map((index) => known[index]));
 });
 
-it('labels a year', () => {
-  expect(yearLabel(yearOf('Apr 2024 Mar 2025'))).toBe('FY Apr 2024 - Mar 2025');
+it.each([
+  { lacks: 'nothing', changes: {}, label: 'FY Apr 2024 - Mar 2025' },
+  { lacks: 'its first month', changes: { StartMonth: undefined }, label: 'FY 2024 - Mar 2025' },
+  { lacks: 'its end', changes: { EndMonth: undefined, EndYear: '' }, label: 'FY Apr 2024' },
+])('labels a year that lacks $lacks as "$label"', ({ changes, label }) => {
+  expect(yearLabel({ ...yearOf('Apr 2024 Mar 2025'), ...changes } as FinancialYear)).toBe(label);
 });

@@ -1,4 +1,5 @@
 import { type CalendarDay, MONTHS } from '../../services/calendar/calendar-day.ts';
+import { rangeText } from '../../services/texts/joined-texts.ts';
 
 /** A financial year of the club. Its months are short names, such as "Apr". */
 export interface FinancialYear {
@@ -47,6 +48,8 @@ export function yearsAt<Year extends FinancialYear>(
 }
 
 /** "FY Apr 2026 - Mar 2027" */
-export function yearLabel(year: FinancialYear): string {
-  return `FY ${year.StartMonth} ${year.StartYear} - ${year.EndMonth} ${year.EndYear}`;
+export function yearLabel(year: Partial<FinancialYear>): string {
+  const start = [year.StartMonth, year.StartYear].filter(Boolean).join(' ');
+  const end = [year.EndMonth, year.EndYear].filter(Boolean).join(' ');
+  return `FY ${rangeText(start, end, ' - ')}`;
 }

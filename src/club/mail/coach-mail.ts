@@ -47,7 +47,7 @@ export function coachMail(
     FromName: ParentClubName,
     FromEmail: clubSettings.senderAddress,
     Subject: '',
-    Message: `Dear ${coachName}${signatureOf(member)}`,
+    Message: `Dear ${coachName || 'coach'}${signatureOf(member)}`,
     CoachName: coachName,
     CoachKey: '',
     PhoneNo: PhoneNumber,

@@ -39,9 +39,14 @@ export interface BookedPlace
   readonly UserName: string;
 }
 
-/** "12 weeks" */
-export function weeksText({ NoOfWeeks, StartDate, EndDate }: BookedPlace): string {
-  return `${NoOfWeeks ?? weeksSpanned(StartDate, EndDate)} weeks`;
+/** "12 weeks". Undefined if the place has neither a number of weeks nor both dates. */
+export function weeksText({
+  NoOfWeeks,
+  StartDate = '',
+  EndDate = '',
+}: Partial<BookedPlace>): string | undefined {
+  const weeks = NoOfWeeks ?? weeksSpanned(StartDate, EndDate);
+  return Number.isNaN(weeks) ? undefined : `${weeks} weeks`;
 }
 
 /** Turns "<br>" into line breaks. Any other mark-up is shown as text. */

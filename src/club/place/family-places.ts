@@ -14,6 +14,7 @@ import {
 import { type LiveRead, liveRead, type ReadState } from '../../services/cloud/live-read.ts';
 import { asRecords } from '../../services/cloud/parse-record.ts';
 import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
+import { withDetail } from '../../services/texts/joined-texts.ts';
 import { ClubMemberCopies } from '../member/child/club-member-copies.ts';
 import { Family, type FamilyMember, familyOf } from '../member/family.ts';
 import { childKeys, type Person, type PersonKeys } from '../member/person-record.ts';
@@ -54,7 +55,7 @@ export function nameOfPlace(
   { key, FirstName, SessionName = 'Session' }: PlaceOwner & { readonly SessionName?: string },
   member: PersonKeys | undefined,
 ): string {
-  return key === member?.memberKey ? SessionName : `${SessionName} (${FirstName})`;
+  return key === member?.memberKey ? SessionName : withDetail(SessionName, FirstName);
 }
 
 @Injectable({ providedIn: 'root' })

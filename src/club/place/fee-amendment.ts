@@ -100,8 +100,8 @@ export class FeeAmendment {
     const before = `${this.currency()?.CurrencySymbol ?? ''}${moneyText(payableAmount(place)) ?? ''}`;
     return [
       `${place.UserName} has changed the payable amount from ${before} to ${amount}`,
-      ` for ${place.SessionName}:${place.Days}:${place.StartTime}`,
-      ` with ${place.CoachName} at ${place.ClubName ?? ''}. Reason: ${reason}.`,
+      ` for ${[place.SessionName, place.Days, place.StartTime].join(':')}`,
+      ` with ${place.CoachName ?? ''} at ${place.ClubName ?? ''}. Reason: ${reason}.`,
       ` Member contact number: ${member?.PhoneNumber ?? ''} and Email ID:${member?.EmailID ?? ''}`,
     ].join('');
   }

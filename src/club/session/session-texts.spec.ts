@@ -3,6 +3,7 @@ import {
   datesText,
   daysText,
   dayText,
+  durationText,
   payByText,
   timesText,
 } from './session-texts.ts';
@@ -22,9 +23,18 @@ it.each([
   { StartTime: '00:30', Duration: 150, text: '00:30AM - 03:00AM' },
   { StartTime: '23:30', Duration: 45, text: '11:30PM - 00:15AM' },
   { StartTime: '9:5', Duration: 60, text: '09:05AM - 10:05AM' },
+  { StartTime: '17:05', Duration: '', text: '05:05PM' },
   { StartTime: '', Duration: 60, text: '' },
 ])('writes $StartTime and $Duration minutes as "$text"', ({ text, ...session }) => {
   expect(timesText(session)).toBe(text);
+});
+
+it.each([
+  { Duration: '60', text: '60min' },
+  { Duration: 45, text: '45min' },
+  { Duration: undefined, text: '' },
+])('writes the duration $Duration as "$text"', ({ text, ...session }) => {
+  expect(durationText(session)).toBe(text);
 });
 
 it.each([
@@ -39,6 +49,7 @@ it.each([
   { PaymentOption: 100, EndDate: '2027-03-25', text: '05-Jan-2027 → 25-Mar-2027' },
   { PaymentOption: 102, EndDate: '2027-03-25', text: '5-Jan-2027 To 25-Mar-2027' },
   { PaymentOption: 102, EndDate: '', text: '5-Jan-2027' },
+  { PaymentOption: 100, StartDate: '', EndDate: '2027-03-25', text: 'Until 25-Mar-2027' },
 ])('writes the dates as "$text" for payment option $PaymentOption', ({ text, ...session }) => {
   expect(datesText({ StartDate: '2027-01-05', ...session })).toBe(text);
 });

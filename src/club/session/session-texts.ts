@@ -1,5 +1,7 @@
 import { ordinalSuffix, setDay } from '../../services/calendar/calendar-texts.ts';
-import { dateText } from '../../services/calendar/date-text.ts';
+import { dateRangeText, dateText } from '../../services/calendar/date-text.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
+import { rangeText } from '../../services/texts/joined-texts.ts';
 import type { ListedSession } from './listed-session.ts';
 import { paymentKind, type Session } from './session-record.ts';
 
@@ -20,14 +22,21 @@ export function categoryText(
     .join(' / ');
 }
 
-/** "05:05PM - 06:05PM". Empty if the session has no start time or duration. */
+/** "60min". Empty if the session has no duration. */
+export function durationText({ Duration }: Partial<Pick<Session, 'Duration'>>): string {
+  const minutes = asText(Duration);
+  return minutes && `${minutes}min`;
+}
+
+/** "05:05PM - 06:05PM", or only the start if the session has no duration. */
 export function timesText({
   StartTime,
   Duration,
-}: Pick<Session, 'StartTime' | 'Duration'>): string {
+}: Partial<Pick<Session, 'StartTime' | 'Duration'>>): string {
   const start = minutesOfDay(StartTime);
-  const end = start + Number(Duration);
-  return Number.isNaN(end) ? '' : `${clockText(start)} - ${clockText(end)}`;
+  const end = Duration ? start + Number(Duration) : NaN;
+  const known = [start, end].filter((minutes) => !Number.isNaN(minutes));
+  return known.map(clockText).join(' - ');
 }
 
 /** "18:05". It can be after midnight. Undefined if the session has no start time or duration. */
@@ -64,10 +73,10 @@ export function dayText(date: string | undefined): string {
 
 /** The session's first and last dates. */
 export function datesText(session: Pick<Session, 'PaymentOption' | 'StartDate' | 'EndDate'>) {
-  const dates = [session.StartDate, session.EndDate];
+  const { StartDate, EndDate } = session;
   return paymentKind(session) === 'weekly'
-    ? dates.flatMap((date) => dateText(date, 'D-MMM-YYYY') ?? []).join(' To ')
-    : dates.map(dayText).filter(Boolean).join(' → ');
+    ? dateRangeText(StartDate, EndDate, ' To ')
+    : rangeText(dayText(StartDate), dayText(EndDate), ' → ');
 }
 
 /** A date for a term, or the day of each month for a monthly session. Empty for other sessions. */

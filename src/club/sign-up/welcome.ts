@@ -28,7 +28,8 @@ export class Welcome {
     const venue = venues.find(({ $key }) => $key === person.clubKey);
     const allowed = allowedNotification(notices, 'UserRegistration');
     if (!venue || !allowed) return;
-    const text = `Welcome to ${record.ParentClubName ?? ''}: ${venue.ClubName}.`;
+    const club = [record.ParentClubName, venue.ClubName].filter(Boolean).join(': ');
+    const text = `Welcome to ${club}.`;
     this.memberNotifier.notify(person, {
       id: 101,
       purpose: allowed.Type,

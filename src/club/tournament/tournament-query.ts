@@ -7,10 +7,12 @@ import type { ListedTournament } from './tournaments.ts';
 
 /** The first lines of a question about a tournament. Leaves out what the club hasn't entered. */
 export function queryOpening(tournament: ListedTournament): string {
-  const { ClubName = '', TournamentName, StartDate, Location } = tournament;
+  const { ClubName, TournamentName, StartDate, Location } = tournament;
   const place = [Location.LocationName, Location.City].filter(Boolean).join(', ');
-  const about = `I would like to know more about ${TournamentName}, scheduled on ${letterDay(StartDate)}`;
-  return `Dear ${ClubName}, \n\n${about}${place && ` at ${place}`}`;
+  const day = letterDay(StartDate);
+  const about = `I would like to know more about ${TournamentName || 'the tournament'}`;
+  const when = day && `, scheduled on ${day}`;
+  return `Dear ${ClubName || 'organisers'}, \n\n${about}${when}${place && ` at ${place}`}`;
 }
 
 /** A question from the signed-in member to the organisers. */

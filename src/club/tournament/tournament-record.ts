@@ -1,4 +1,5 @@
 import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
+import { rangeText } from '../../services/texts/joined-texts.ts';
 import type { Amount } from '../money/money.ts';
 
 /**
@@ -62,6 +63,11 @@ export interface TournamentGroup {
 /** If `IsActive` is missing, the tournament isn't listed, but it isn't cancelled either. */
 export function isCancelled({ IsActive }: Pick<Tournament, 'IsActive'>): boolean {
   return IsActive === false;
+}
+
+/** "09:00 -> 17:00" */
+export function timesText({ StartTime, EndTime }: Tournament): string {
+  return rangeText(StartTime, EndTime, ' -> ');
 }
 
 export function tournamentsPath(parentClubKey: string): string {

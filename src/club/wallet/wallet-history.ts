@@ -8,11 +8,11 @@ interface WalletRow {
   readonly time: string;
   /** What the money was for, or where it came from. Empty if unknown. */
   readonly source: string;
-  readonly amount: number;
-  /** Undefined if the app doesn't know the type of the transaction. */
+  readonly amount?: number;
+  /** Undefined if the amount is missing or the app doesn't know the type of the transaction. */
   readonly moved?: 'in' | 'out';
   /** The balance after the transaction. */
-  readonly balance: number;
+  readonly balance?: number;
 }
 
 const directions: Readonly<Record<string, 'in' | 'out'>> = { 1: 'out', 2: 'in' };
@@ -20,12 +20,12 @@ const directions: Readonly<Record<string, 'in' | 'out'>> = { 1: 'out', 2: 'in' }
 export function walletRows(transactions: readonly WalletTransaction[]): WalletRow[] {
   return safeFlatMap(transactions, (transaction) => {
     const { UpdatedAt, transactionType, source, amount, availableBalance } = transaction;
-    const moved = directions[transactionType];
+    const direction = directions[transactionType];
     return {
       time: localDateTime(asText(UpdatedAt)) ?? '',
-      source: moved && asText(source) !== 'n/a' ? asText(source) : '',
+      source: direction && asText(source) !== 'n/a' ? asText(source) : '',
       amount,
-      moved,
+      moved: asText(amount) ? direction : undefined,
       balance: availableBalance,
     };
   });

@@ -1,3 +1,4 @@
+import { rangeText } from '../texts/joined-texts.ts';
 import { dateParts, type RawDate } from './calendar-day.ts';
 import { ordinalSuffix, setDay } from './calendar-texts.ts';
 
@@ -24,6 +25,16 @@ export function dateText(date: RawDate | undefined, pattern: string): string | u
     ddd: weekday,
   };
   return pattern.replace(/YYYY|YY|MMM|MM|M|DD|Do|D|dddd|ddd/g, (part) => `${forms[part]}`);
+}
+
+/** "5-Mar-2021 to 9-Mar-2021". See `rangeText` for missing dates. */
+export function dateRangeText(
+  start: RawDate | undefined,
+  end: RawDate | undefined,
+  separator: string,
+): string {
+  const [first, last] = [start, end].map((date) => dateText(date, 'D-MMM-YYYY'));
+  return rangeText(first, last, separator);
 }
 
 /** "2021-3-5", as in some of the club's records. Empty if the text isn't a date. */

@@ -10,9 +10,11 @@ import { searchLadder } from '../../club/match/ladder-search.ts';
 import { startText } from '../../club/match/match-start.ts';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
 import { liveRead } from '../../services/cloud/live-read.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
 import { CommonService } from '../../services/common-service.ts';
+import { rangeText } from '../../services/texts/joined-texts.ts';
 import { lastKnown, latestResponse } from '../../services/web/latest-response.ts';
-import type { LadderRow } from '../../services/web/match-records.ts';
+import type { AgeCategory, LadderRow } from '../../services/web/match-records.ts';
 import { MatchService } from '../../services/web/match-service.ts';
 import { Field } from '../field/field.ts';
 import { Icon } from '../icon/icon.ts';
@@ -48,9 +50,9 @@ export class MatchLadder {
     this.isChosen ? this.ageCategories() : undefined,
   );
   protected readonly options = computed(() =>
-    (this.categories() ?? []).map(({ CategoryName, AgeFrom, AgeTo }) => ({
-      value: CategoryName,
-      label: `${CategoryName}(${AgeFrom}-${AgeTo})`,
+    (this.categories() ?? []).map((category) => ({
+      value: category.CategoryName,
+      label: categoryLabel(category),
     })),
   );
   /** The name of the age category. If several have the same name, the first one counts. */
@@ -106,4 +108,10 @@ export class MatchLadder {
     const texts = { loader: 'Fetching ladder...', failure: 'Failed to fetch head2heads' };
     return member && this.requestOnce(texts, () => this.service.headToHead(member.parentClubKey));
   }
+}
+
+/** "Juniors(8-12)" */
+function categoryLabel({ CategoryName, AgeFrom, AgeTo }: AgeCategory): string {
+  const ages = rangeText(asText(AgeFrom), asText(AgeTo), '-');
+  return `${asText(CategoryName)}${ages && `(${ages})`}`;
 }

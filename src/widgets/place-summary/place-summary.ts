@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { isPaidOrPending } from '../../club/payment/amounts/payment-fields.ts';
 import { type BookedPlace, commentsText } from '../../club/place/booked-place.ts';
-import { dateText } from '../../services/calendar/date-text.ts';
+import { dateRangeText } from '../../services/calendar/date-text.ts';
 import { Avatar } from '../avatar/avatar.ts';
 import { Icon } from '../icon/icon.ts';
 import { Picture } from '../picture/picture.ts';
@@ -37,8 +37,14 @@ export class PlaceSummary {
     const text = place.AmountPayStatus;
     return { text, colour: text === 'Paid' ? 'paid' : 'pending' };
   });
-  protected readonly from = computed(() => dateText(this.place().StartDate, 'D-MMM-YYYY'));
-  protected readonly until = computed(() => dateText(this.place().EndDate, 'D-MMM-YYYY'));
+  protected readonly dates = computed(() =>
+    dateRangeText(this.place().StartDate, this.place().EndDate, ' Until '),
+  );
   protected readonly days = computed(() => (this.place().Days ?? '').replaceAll(',', ', '));
+  /** "17:05 for 60 mins" */
+  protected readonly time = computed(() => {
+    const { StartTime, Duration } = this.place();
+    return [StartTime, Duration && `${Duration} mins`].filter(Boolean).join(' for ');
+  });
   protected readonly comments = computed(() => commentsText(this.place().Comments));
 }

@@ -4,6 +4,7 @@ import {
   positionOf,
   TournamentDirections,
 } from '../../club/tournament/tournament-location.ts';
+import { timesText } from '../../club/tournament/tournament-record.ts';
 import type { ListedTournament } from '../../club/tournament/tournaments.ts';
 import { Icon } from '../icon/icon.ts';
 import { LocationCard } from '../map/location-card.ts';
@@ -53,10 +54,7 @@ export class TournamentFacts {
 
   private readonly directions = inject(TournamentDirections);
 
-  protected readonly times = computed(() => {
-    const { StartTime = '', EndTime = '' } = this.of();
-    return `${StartTime} -> ${EndTime}`;
-  });
+  protected readonly times = computed(() => timesText(this.of()));
   protected readonly position = computed(() => positionOf(this.of().Location) ?? defaultPosition);
   protected readonly address = computed(() => addressOf(this.of().Location));
 

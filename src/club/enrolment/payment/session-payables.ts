@@ -1,4 +1,5 @@
 import { daysBetween, today } from '../../../services/calendar/calendar-day.ts';
+import { withDetail } from '../../../services/texts/joined-texts.ts';
 import type { PersonKind } from '../../member/person-record.ts';
 import { isPaidOrPending } from '../../payment/amounts/payment-fields.ts';
 import {
@@ -54,7 +55,7 @@ function payablesOf(
   const { member: path } = enrolmentPaths({ ...enrolmentKeysOf(item), memberKind });
   const payable = (price: ExpectedPrice, what?: string, part?: string) => {
     const course = [SessionName, what].filter(Boolean).join(', ');
-    const name = MemberName ? `${course} (${MemberName})` : course;
+    const name = withDetail(course, MemberName);
     return { item, path, part, name, notPayableReason: notDueReason, price };
   };
   switch (item.PaymentOption) {

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { combineLatest, map, type Observable, of, startWith } from 'rxjs';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
+import { withDetail } from '../../../services/texts/joined-texts.ts';
 import { Family, type FamilyMember } from '../../member/family.ts';
 import { fullName } from '../../member/full-name.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
@@ -76,8 +77,8 @@ export function sessionReceipt(
   };
 }
 
-function paidDate({ SessionName, SessionFee, WeeklySessionName = '' }: WeeklyItem) {
-  const name = `${SessionName} (${WeeklySessionName})`;
+function paidDate({ SessionName, SessionFee, WeeklySessionName }: WeeklyItem) {
+  const name = withDetail(SessionName, WeeklySessionName);
   return { name, fee: moneyText(SessionFee) ?? '0.00', installments: [], discounts: [] };
 }
 
@@ -95,7 +96,7 @@ function paidPlace(item: SessionPaymentItem) {
   // Discounts on the whole session are split between its installments.
   const fees = splitInProportion(paid, fee);
   return {
-    name: month ? `${SessionName} (${month})` : SessionName,
+    name: withDetail(SessionName, month),
     fee: moneyText(fee),
     installments: installments.map(({ InstallmentName = '' }, index) => ({
       name: InstallmentName,
@@ -113,7 +114,7 @@ function paidPlace(item: SessionPaymentItem) {
 function discountsOnDates([first]: readonly WeeklyItem[]): readonly ReceiptDiscount[] {
   return Object.values(first?.Discount ?? {}).map((discount) => ({
     name: discount.DiscountName,
-    value: `${discount.DiscountOn ?? ''} Sessions`,
+    value: discount.DiscountOn ? `${discount.DiscountOn} Sessions` : '',
     amount: discount.DiscountApplied,
   }));
 }

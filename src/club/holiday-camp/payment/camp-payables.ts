@@ -1,3 +1,4 @@
+import { withDetail } from '../../../services/texts/joined-texts.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
 import {
   alreadyPaidReason,
@@ -23,7 +24,7 @@ const HAS_CHANGED = closed('has changed');
 export function campPaymentTargets(place: CheckoutCamp, member: PersonKeys): PaymentTarget[] {
   const target = {
     path: campPlacePaths(place.$key, placeOwnerKeys(place, member)).member,
-    name: `${place.CampName} (${place.UserName})`,
+    name: withDetail(place.CampName, place.UserName),
     notPayableReason: sessionReason,
   };
   const sessions = dueSessions(place);

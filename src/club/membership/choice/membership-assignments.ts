@@ -70,7 +70,8 @@ export class MembershipAssignments {
     // The page may list someone who has a membership: another phone may have added it, and a
     // member who wants to change a membership sees the whole family.
     const ongoing = held.find(({ membership, setup }) => isOngoing(membership, setup, today()));
-    if (ongoing) return this.showError(`${ongoing.member.FirstName} already has a membership`);
+    if (ongoing)
+      return this.showError(`${ongoing.member.FirstName || 'Someone'} already has a membership`);
 
     const now = new Date();
     const existing = held.map(({ membership }) => membership);

@@ -1,4 +1,5 @@
 import { today } from '../../../services/calendar/calendar-day.ts';
+import { withDetail } from '../../../services/texts/joined-texts.ts';
 import type {
   MembershipDiscount,
   MonthlyMembershipAmounts,
@@ -133,7 +134,7 @@ function typePrice(
 
 /** "Family (Sam Hartley)" */
 function nameOf(type: string | undefined, member: string): string {
-  return `${type} (${member.replace(/\s+/g, ' ')})`;
+  return withDetail(type, member.replace(/\s+/g, ' '));
 }
 
 const membershipNotDueReason: NotPayableReason<MembershipsOfMember> = (

@@ -6,7 +6,7 @@ import { fullName } from '../../member/full-name.ts';
 import { type Amount, difference, moneyText } from '../../money/money.ts';
 
 /** A payment for a session, or for one month of it. */
-interface PastPayment {
+export interface PastPayment {
   /** "05-Mar-24" */
   readonly date: string;
   readonly method: string;

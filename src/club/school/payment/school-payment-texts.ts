@@ -7,7 +7,8 @@ export function schoolStaffLine(place: SchoolPlaceToPay, currencySymbol: string)
   const { MemberName, SessionName, SessionFee, Days, StartTime, SchoolName, CoachKey } = place;
   const paid = `${currencySymbol}${moneyText(SessionFee) ?? ''}`;
   const course = [SessionName, Days, StartTime].join(':');
-  return { text: `${MemberName} paid ${paid} for ${course} at ${SchoolName}`, coachKey: CoachKey };
+  const payment = `${MemberName} paid ${paid} for ${course}`;
+  return { text: [payment, SchoolName].filter(Boolean).join(' at '), coachKey: CoachKey };
 }
 
 /** "After-school Tennis - Tue - 15:30 - Ben Okoro - Oakfield Primary" */

@@ -1,3 +1,4 @@
+import { withDetail } from '../../../services/texts/joined-texts.ts';
 import { fullName } from '../../member/full-name.ts';
 import { notDueReason, type Payable } from '../../payment/check/payable.ts';
 import type { PlaceCopyPaths } from '../../place/place-copies.ts';
@@ -71,7 +72,7 @@ export function copiesToPay(place: Keys): PlaceCopyPaths {
 export function schoolPayable(place: SchoolPlaceToPay, fee = place.SessionFee): Payable {
   return {
     path: copiesToPay(place).member,
-    name: `${place.SessionName} (${place.MemberName})`,
+    name: withDetail(place.SessionName, place.MemberName),
     notPayableReason: notDueReason,
     price: { shown: fee, current: ({ SessionFee }: MemberSchoolSession) => SessionFee },
   };

@@ -1,4 +1,5 @@
 import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
+import { withDetail } from '../../../services/texts/joined-texts.ts';
 import { fullName } from '../../member/full-name.ts';
 import {
   alreadyPaidReason,
@@ -54,5 +55,5 @@ export function tournamentPayable(
 }
 
 function nameOf(entry: EntryToPay): string {
-  return `${entry.TournamentName} (${fullName(entry)})`;
+  return withDetail(entry.TournamentName, fullName(entry));
 }

@@ -19,6 +19,7 @@ import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { injectForm, stopped } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { withDetail } from '../../../services/texts/joined-texts.ts';
 import { CardScreen } from '../../../widgets/card-form/card-screen.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { injectCashForm } from '../../../widgets/payment/cash-form.ts';
@@ -40,6 +41,7 @@ export class BillPaymentPage implements OnInit {
   private readonly choice = inject(PaymentChoice);
   private readonly navigation = inject(Navigation);
   private readonly parties = inject(PaymentParties);
+  protected readonly withDetail = withDetail;
   protected readonly currency = inject(ClubCurrency);
   protected readonly cardPayment = inject(DirectCardPayment);
   protected readonly payment = inject(BillPayment);

@@ -7,7 +7,11 @@ import {
   viewChild,
 } from '@angular/core';
 import { LevelApproval } from '../../../club/challenge/level-approval.ts';
-import { levelState, needsParentApproval } from '../../../club/challenge/level-state.ts';
+import {
+  levelState,
+  needsParentApproval,
+  pointsText,
+} from '../../../club/challenge/level-state.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { CommonService } from '../../../services/common-service.ts';
 import { injectGoBack } from '../../../services/navigation/navigation.ts';
@@ -45,6 +49,7 @@ export class ChallengeDets {
   ];
   protected readonly levelState = levelState;
   protected readonly needsParentApproval = needsParentApproval;
+  protected readonly pointsText = pointsText;
 
   protected stateColour(level: Levelmodel): string {
     if (!level.IsComplete) return '';

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, signal } f
 import { map, of, take, tap } from 'rxjs';
 import { ChallengeLists } from '../../../club/challenge/challenge-lists.ts';
 import { LevelApproval } from '../../../club/challenge/level-approval.ts';
+import { pointsText } from '../../../club/challenge/level-state.ts';
 import { Family } from '../../../club/member/family.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import { type HouseholdChild, householdOf } from '../../../club/member/household.ts';
@@ -107,6 +108,7 @@ export class Performance {
       : undefined;
   });
   protected readonly fullName = fullName;
+  protected readonly pointsText = pointsText;
 
   constructor() {
     guardMovingRows(this.pending);

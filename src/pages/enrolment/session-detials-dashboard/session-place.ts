@@ -85,7 +85,9 @@ export class SessionPlace {
 
   protected readonly length = computed(() => {
     const place = this.place();
-    if (this.kind() === 'weekly') return `${place.NoOfSessions ?? ''} Sessions`;
+    if (this.kind() === 'weekly') {
+      return place.NoOfSessions ? `${place.NoOfSessions} Sessions` : undefined;
+    }
     return Number(place.PaymentOption) === paymentOptions.term ? weeksText(place) : undefined;
   });
   /** The tapped date of a weekly place, which is the only one that "Remove" gives up. */

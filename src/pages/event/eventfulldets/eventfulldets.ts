@@ -9,6 +9,7 @@ import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { injectNow } from '../../../services/calendar/current-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
+import { rangeText } from '../../../services/texts/joined-texts.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
@@ -48,7 +49,7 @@ export class EventfulldetsPage {
 
   protected readonly days = computed(() => eventDays(this.eventdets()!));
   protected readonly times = computed(() =>
-    [this.eventdets()?.StartTime, this.eventdets()?.EndTime].filter(Boolean).join(' - '),
+    rangeText(this.eventdets()?.StartTime, this.eventdets()?.EndTime, ' - '),
   );
   protected readonly address = computed(() => {
     const { City, Address1, Address2, PostCode } = this.event() ?? {};

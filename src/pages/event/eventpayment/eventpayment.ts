@@ -28,6 +28,7 @@ import { injectToday } from '../../../services/calendar/current-time.ts';
 import type { ReadState } from '../../../services/cloud/live-read.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { withDetail } from '../../../services/texts/joined-texts.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
@@ -90,6 +91,7 @@ export class EventpaymentPage implements OnInit {
     return price ? reduced(price.amount, this.coupon() ?? undefined) : undefined;
   });
   protected readonly percentage = percentage;
+  protected readonly withDetail = withDetail;
   protected readonly couponCode = signal('');
   protected readonly comments = signal('');
 

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { defer, map } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
-import { pastPayments } from '../../../club/payment/amounts/past-payments.ts';
+import { type PastPayment, pastPayments } from '../../../club/payment/amounts/past-payments.ts';
 import { shortVenueName, Venues } from '../../../club/venue/venue.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { NodeService } from '../../../services/web/node-service.ts';
@@ -35,7 +35,12 @@ export class PaymentHistory {
     return member && this.allVenues.enabled(member.parentClubKey);
   });
   /** By venue key. */
-  protected readonly venueNames = computed(() =>
+  private readonly venueNames = computed(() =>
     Object.fromEntries((this.venues() ?? []).map((venue) => [venue.$key, shortVenueName(venue)])),
   );
+
+  /** "Ana Ruiz @ RIV" */
+  protected whereOf({ coach, clubKey }: PastPayment): string {
+    return [coach, this.venueNames()[clubKey]].filter(Boolean).join(' @ ');
+  }
 }

@@ -12,6 +12,7 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { derivedRead, liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
+import { withDetail } from '../../../services/texts/joined-texts.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
@@ -63,6 +64,12 @@ export class HolidayCampBasketDashboard {
     () => (this.camps() ? this.family.state() : this.listed.state()),
   );
   protected readonly isRemoving = this.removal.remove.isRunning;
+  protected readonly withDetail = withDetail;
+
+  /** For screen readers: "Summer Camp, Mia Hartley". */
+  protected nameOf({ CampName, UserName }: FamilyCampPlace): string {
+    return [CampName, UserName].filter(Boolean).join(', ');
+  }
 
   protected showEnrolledDetails(place: FamilyCampPlace): void {
     void this.navigation.push('BookedCampDetails', { CampDetails: place });

@@ -4,6 +4,7 @@ import { campPrices } from '../../../club/holiday-camp/camp-price.ts';
 import { campDates, campKind } from '../../../club/holiday-camp/camp-record.ts';
 import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
 import type { FamilyMember } from '../../../club/member/family.ts';
+import { asText } from '../../../services/cloud/parse-record.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -30,7 +31,14 @@ export class CampCard {
 
   protected readonly kind = computed(() => campKind(this.camp()));
   protected readonly dates = computed(() => campDates(this.camp()));
-  protected readonly prices = computed(() => campPrices(this.camp(), this.asMember()));
+  protected readonly prices = computed(() => {
+    const { perDay, full } = campPrices(this.camp(), this.asMember());
+    const all = [
+      { amount: perDay, for: 'Per Day' },
+      { amount: full, for: 'All Days' },
+    ];
+    return all.filter(({ amount }) => asText(amount));
+  });
 
   private readonly contacts = injectCampContacts(() => this.camp());
   /** Undefined until the family and the contacts have loaded. */

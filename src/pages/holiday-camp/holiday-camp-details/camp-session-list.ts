@@ -9,6 +9,7 @@ import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { withKeyToggled } from '../../../services/lists/with-key-toggled.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { rangeText } from '../../../services/texts/joined-texts.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 
 /** A session, as the chosen person sees it. */
@@ -38,7 +39,7 @@ export class CampSessionList {
 
   protected readonly days = computed(() =>
     byDay(this.sessions()).map((sessions) => ({
-      weekday: sessions[0]?.Day,
+      weekday: sessions[0]?.Day || dateText(sessions[0]?.SessionDate, 'ddd'),
       date: dateText(sessions[0]?.SessionDate, 'D-MMM'),
       rows: sessions.map((session) => this.row(session)),
     })),
@@ -59,7 +60,7 @@ export class CampSessionList {
     const isFull = left !== undefined && left <= 0;
     return {
       ...session,
-      times: [session.StartTime, session.EndTime].filter(Boolean).join(' - '),
+      times: rangeText(session.StartTime, session.EndTime, ' - '),
       price: sessionPrice(session, this.asMember()),
       isFull,
       state: left === undefined ? undefined : isFull ? 'Camp full' : `${left} available`,

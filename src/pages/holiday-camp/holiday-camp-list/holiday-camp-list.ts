@@ -20,6 +20,7 @@ import { derivedRead, liveRead } from '../../../services/cloud/live-read.ts';
 import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
+import { withDetail } from '../../../services/texts/joined-texts.ts';
 import { BasketButton } from '../../../widgets/basket-button/basket-button.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
@@ -110,12 +111,12 @@ export class HolidayCampList {
 }
 
 function campCard(camp: ListedCamp) {
-  const { CampName, AgeGroup, NoOfSessions = '', Activities } = camp;
-  const sessions = `${NoOfSessions} Session(s)`.trim();
+  const { CampName, AgeGroup, NoOfSessions, Activities } = camp;
+  const sessions = NoOfSessions === undefined ? '' : `${NoOfSessions} Session(s)`;
   return {
     camp,
     when: [dateText(camp.StartDate, 'D'), dateText(camp.StartDate, 'MMM'), camp.StartTime],
-    name: AgeGroup ? `${CampName} (${AgeGroup})` : CampName,
+    name: withDetail(CampName, AgeGroup),
     what: [camp.VenueName, camp.CampDateMonth, [Activities, sessions].filter(Boolean).join(' · ')],
   };
 }

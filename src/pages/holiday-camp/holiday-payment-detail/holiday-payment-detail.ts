@@ -23,6 +23,7 @@ import type { OfflinePaymentMode } from '../../../club/payment/request/payment-r
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { withDetail } from '../../../services/texts/joined-texts.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
@@ -51,7 +52,7 @@ export class HolidayPaymentDetail implements OnInit {
 
   protected readonly lines = computed(() => [
     ...this.Camps().map(({ CampName, UserName, AmountToShow }) => ({
-      name: `${CampName} (${UserName})`,
+      name: withDetail(CampName, UserName),
       amount: AmountToShow,
     })),
     { name: 'Discount', amount: this.DiscountAmount(), isDiscount: true },

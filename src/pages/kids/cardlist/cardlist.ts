@@ -80,7 +80,7 @@ export class CardlistPage {
       ]),
     );
     if (login?.SubscriptionStatus) {
-      this.showChange(`${child.FirstName} already has a subscription.`);
+      this.showChange(`${child.FirstName || 'This child'} already has a subscription.`);
       await this.navigation.pop();
       return false;
     }

@@ -3,7 +3,7 @@ import { KidsAccounts, type KidsLoginDetails } from '../../../club/kids-app/kids
 import { renewalDate, subscriptionName } from '../../../club/kids-app/subscription-texts.ts';
 import type { HouseholdChild } from '../../../club/member/household.ts';
 import { asMoney } from '../../../club/money/money.ts';
-import { CommonService } from '../../../services/common-service.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
 import { injectGoBack } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
@@ -26,7 +26,6 @@ export class SubscriptiondetailsPage {
   readonly loginDetails = input<KidsLoginDetails>();
 
   private readonly accounts = inject(KidsAccounts);
-  private readonly common = inject(CommonService);
   private readonly goBack = injectGoBack();
   private readonly overlays = inject(Overlays);
 
@@ -35,10 +34,9 @@ export class SubscriptiondetailsPage {
 
   protected readonly name = computed(() => subscriptionName(this.subscriptionDetails()));
   protected readonly isFree = computed(() => asMoney(this.subscriptionDetails()?.Amount)?.eq(0));
-  protected readonly start = computed(() => {
-    const { EnrolledOnLocal } = this.subscriptionDetails() ?? {};
-    return this.common.getDateIn_DD_MMM_YYYY_Format(Number(EnrolledOnLocal));
-  });
+  protected readonly start = computed(() =>
+    dateText(this.subscriptionDetails()?.EnrolledOnLocal, 'D-MMM-YYYY'),
+  );
   protected readonly renewal = computed(() => renewalDate(this.subscriptionDetails()));
 
   protected keep(): void {

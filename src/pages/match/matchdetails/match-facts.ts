@@ -15,13 +15,8 @@ import { Icon } from '../../../widgets/icon/icon.ts';
         <club-icon [name]="isPublic() ? 'website' : 'lock'" />
         <span class="visually-hidden">{{ isPublic() ? 'Public' : 'Private' }}</span>
       </div>
-      @if (match().Hosts?.length) {
-        <p>
-          Hosted by:
-          @for (host of match().Hosts; track $index) {
-            <span>{{ host.Name }}{{ $last ? '' : ', ' }}</span>
-          }
-        </p>
+      @if (hosts(); as hosts) {
+        <p>Hosted by: {{ hosts }}</p>
       }
       <p class="line"><club-icon name="calendar" />{{ start() }}</p>
       @if (match().VenueName; as venue) {
@@ -79,6 +74,12 @@ export class MatchFacts {
 
   protected readonly what = computed(() =>
     [this.match().Activity?.ActivityName, matchType(this.match())].filter(Boolean).join(', '),
+  );
+  protected readonly hosts = computed(() =>
+    (this.match().Hosts ?? [])
+      .map(({ Name }) => Name)
+      .filter(Boolean)
+      .join(', '),
   );
   /** "05-Mar-2027,06:30 PM" */
   protected readonly start = computed(() => {

@@ -88,7 +88,7 @@ const sent = (field: string) =>
 it('shows the match and its positions, with the teams sorted by name', async () => {
   await open();
   expect(textOf(element.querySelector('club-match-facts')!)).toBe(
-    'Tennis, DoublesPublic Hosted by: Sam Hartley05-Mar-2021,06:30 PMRiverside',
+    'Tennis, DoublesPublicHosted by: Sam Hartley05-Mar-2021,06:30 PMRiverside',
   );
   expect([...element.querySelectorAll('club-team-lineups h2')].map(textOf)).toEqual([
     'Team A',

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ClubNews } from '../../../club/news/club-news.ts';
 import { type ListedNews, newsFeed } from '../../../club/news/news-item.ts';
-import { injectTimeAgo } from '../../../services/calendar/current-time.ts';
+import { injectStoryFacts } from '../../../club/news/story-facts.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
@@ -40,7 +40,7 @@ export class NewsEvents {
     return headline?.ImageTitle ? [headline, ...others] : others;
   });
 
-  protected readonly age = injectTimeAgo();
+  protected readonly facts = injectStoryFacts();
 
   protected show(item: ListedNews): void {
     const stack = this.rootNavCtrl() ?? this.navigation;

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import type { NewsItem, NewsPicture } from '../../../club/news/news-item.ts';
-import { injectTimeAgo } from '../../../services/calendar/current-time.ts';
+import { injectStoryFacts } from '../../../club/news/story-facts.ts';
 import { Picture } from '../../../widgets/picture/picture.ts';
 
 /** A news item with all its pictures. */
@@ -15,7 +15,7 @@ import { Picture } from '../../../widgets/picture/picture.ts';
       <p class="muted">{{ caption }}</p>
     }
     <h2>{{ item().ImageTitle }}</h2>
-    <p class="muted">{{ age(item().Createddate) }} | {{ item().CategoryName }}</p>
+    <p class="muted">{{ facts(item().Createddate, item().CategoryName) }}</p>
     <p class="text">{{ item().ImageDescription }}</p>
     @for (picture of otherPictures(); track $index) {
       @if (picture.ImageURL; as address) {
@@ -35,7 +35,7 @@ import { Picture } from '../../../widgets/picture/picture.ts';
 export class NewsArticle {
   readonly item = input.required<NewsItem>();
 
-  protected readonly age = injectTimeAgo();
+  protected readonly facts = injectStoryFacts();
   protected readonly otherPictures = computed(() =>
     Object.values<NewsPicture>(this.item().OtherImages ?? []),
   );

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { ClubVideo } from '../../../club/news/club-video.ts';
-import { injectTimeAgo } from '../../../services/calendar/current-time.ts';
+import { injectStoryFacts } from '../../../club/news/story-facts.ts';
 import { VideoFrame } from '../../../widgets/video/video-frame.ts';
 
 /** A video with its title and description. */
@@ -11,7 +11,7 @@ import { VideoFrame } from '../../../widgets/video/video-frame.ts';
     <club-video-frame [of]="player()" [name]="video().VideoTitle" />
     @if (video().VideoTitle; as title) {
       <h2>{{ title }}</h2>
-      <p class="muted">{{ age(video().Createddate) }} ago | {{ video().AssociatedActivity }}</p>
+      <p class="muted">{{ facts(video().Createddate, video().AssociatedActivity, ' ago') }}</p>
     }
     <p class="text">{{ video().VideoDescription }}</p>
   `,
@@ -23,5 +23,5 @@ export class VideoArticle {
   /** URL of the player. Without it, the video doesn't play. */
   readonly player = input.required<string | undefined>();
 
-  protected readonly age = injectTimeAgo();
+  protected readonly facts = injectStoryFacts();
 }

@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ClubNews } from '../../../club/news/club-news.ts';
 import { type ListedVideo, videoFeed } from '../../../club/news/club-video.ts';
+import { injectStoryFacts } from '../../../club/news/story-facts.ts';
 import { embedAddress, videoPicture } from '../../../club/news/video-address.ts';
-import { injectTimeAgo } from '../../../services/calendar/current-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
@@ -42,7 +42,7 @@ export class VediosPage {
     return headline?.VideoURL ? [headline, ...others] : others;
   });
 
-  protected readonly age = injectTimeAgo();
+  protected readonly facts = injectStoryFacts();
   protected readonly picture = videoPicture;
 
   protected show(video: ListedVideo): void {

@@ -58,7 +58,7 @@ it('shows the newest notification first, and tolerates invalid ones', async () =
   await open();
   expect(rows()).toEqual([
     ['Two lines\nof text', '5-Mar', '5 mins ago', 'Junior Tennis'],
-    ['', '', ' ago'],
+    ['', ''],
     ['Welcome', '5-Mar', expect.stringMatching(/^\d+ yrs ago$/)],
   ]);
 });

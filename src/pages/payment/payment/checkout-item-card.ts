@@ -7,6 +7,7 @@ import {
 } from '../../../club/enrolment/checkout/checkout-items.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
 import { deductionText } from '../../../club/payment/amounts/discounts.ts';
+import { withDetail } from '../../../services/texts/joined-texts.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { PayableChoice } from '../../../widgets/payment/payable-choice.ts';
 
@@ -38,7 +39,7 @@ export class CheckoutItemCard {
     const shown = Discount.filter(({ ValueOfDeduction }) => ValueOfDeduction !== '0');
     const symbol = this.currency()?.CurrencySymbol ?? '';
     return (PaymentOption === 104 ? [] : shown).map((line) => ({
-      name: `${line.Label} (${deductionText(line.ValueOfDeduction, symbol)})`,
+      name: withDetail(line.Label, deductionText(line.ValueOfDeduction, symbol)),
       amount: line.DiscountAmount,
     }));
   });
@@ -50,7 +51,7 @@ export class CheckoutItemCard {
     if (!this.item().ApplyFullSessionAmount) return installments;
     return installments.map((installment) => ({
       ...installment,
-      AmountDue: installment.TotalFeesAmount,
+      AmountDue: installment.TotalFeesAmount ?? installment.AmountDue,
       ShowDiscountLabel: false,
     }));
   });
@@ -67,7 +68,7 @@ export class CheckoutItemCard {
 function titleOf(item: CheckoutItem): string {
   switch (item.PaymentOption) {
     case 101:
-      return `${item.SessionName}(${item.MonthlySessionKey})`;
+      return `${item.SessionName ?? ''}(${item.MonthlySessionKey})`;
     case 102:
       return item.IndividualSession ?? item.SessionName;
     default:

@@ -38,6 +38,12 @@ it.each<{ what: string; changes: Partial<SchoolPlace>; lines: string[]; payment:
     payment: ['request', '15-Oct-2024'],
   },
   {
+    what: 'a place without a start date, a time and a school',
+    changes: { StartDate: undefined, StartTime: undefined, SchoolName: undefined },
+    lines: ['Until 2024-03-26', 'Kofi Osei', '65.00 Cash Pending Verification'],
+    payment: ['request', '09-Jan-2024'],
+  },
+  {
     what: 'an unpaid place',
     changes: { AmountPayStatus: 'Due', TransactionNo: undefined, TransactionDate: undefined },
     lines: always,

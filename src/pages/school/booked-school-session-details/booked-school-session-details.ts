@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 import { commentsText } from '../../../club/place/booked-place.ts';
 import type { SchoolPlace } from '../../../club/school/school-places.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
+import { rangeText } from '../../../services/texts/joined-texts.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
@@ -38,6 +39,11 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 export class BookedSchoolSessionDetails {
   readonly SchoolSession = input<SchoolPlace>();
 
+  /** "2024-03-05 To 2024-03-22, 15:30" */
+  protected readonly when = computed(() => {
+    const { StartDate, EndDate, StartTime } = this.SchoolSession() ?? {};
+    return [rangeText(StartDate, EndDate, ' To '), StartTime].filter(Boolean).join(', ');
+  });
   protected readonly isPaid = computed(() => this.SchoolSession()?.AmountPayStatus !== 'Due');
   /** "05-Mar-2024" */
   protected readonly paidOn = computed(() =>

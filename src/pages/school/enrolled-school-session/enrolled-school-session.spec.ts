@@ -3,7 +3,7 @@ import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { comeBackAfter } from '../../../testing/come-back-after.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
-import { findAll, showPage } from '../../../testing/screen.ts';
+import { findAll, showPage, textOf } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { EnrolledSchoolSession } from './enrolled-school-session.ts';
@@ -69,6 +69,15 @@ it("lists the family's sessions, and disables Pay for paid ones", () => {
   expect(
     findAll<HTMLButtonElement>('[aria-label^="Pay for"]').map(({ disabled }) => disabled),
   ).toEqual([false, false, true, false, false]);
+});
+
+it('leaves out what a place lacks', async () => {
+  const lacking = { Duration: null, FirstName: null, SessionName: null };
+  database.records.merge('Member/pc/riverside/sam/Session/first', lacking);
+  database.records.merge('Member/pc/riverside/sam/FamilyMember/mia', lacking);
+  await waitUntilStable(page);
+  expect(findAll('.when').map(textOf).slice(0, 2)).toEqual(['Monday17:05', 'Monday17:0560min']);
+  expect(textsOf('.who b')).toEqual(['Session', 'Tennis', 'Tennis', 'Tennis', 'Tennis']);
 });
 
 it.each([

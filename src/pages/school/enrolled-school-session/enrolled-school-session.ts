@@ -11,6 +11,7 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { payStatusColours } from '../../../club/payment/amounts/payment-fields.ts';
 import { injectFamilyPlaces, nameOfPlace } from '../../../club/place/family-places.ts';
 import { currentImages, Promotions } from '../../../club/promotion/promotions.ts';
+import { durationText } from '../../../club/session/session-texts.ts';
 import { injectVenues } from '../../../club/venue/venue.ts';
 import { setDay } from '../../../services/calendar/calendar-texts.ts';
 import { injectNow, injectToday } from '../../../services/calendar/current-time.ts';
@@ -53,10 +54,11 @@ export class EnrolledSchoolSession {
   protected readonly colours = { ...payStatusColours, Scheduled: 'pending' };
 
   /** "Monday", "17:05", "60min". Several days come last. */
-  protected whenOf({ Days, StartTime, Duration }: EnrolmentRow): string[] {
-    const day = setDay(Days);
-    const time = [StartTime, `${Duration}min`];
-    return day ? [day, ...time] : [...time, asText(Days).replaceAll(',', ' ')];
+  protected whenOf(place: EnrolmentRow): string[] {
+    const day = setDay(place.Days);
+    const time = [place.StartTime, durationText(place)];
+    const days = asText(place.Days).replaceAll(',', ' ');
+    return (day ? [day, ...time] : [...time, days]).filter(Boolean);
   }
 
   protected nameOf(place: EnrolmentRow): string {

@@ -59,9 +59,9 @@ it.each([
   {
     when: 'the place is in another category',
     activity: { IsExistActivityCategory: true, ActivityCategory: { adults: category } },
-    shown: 'Tennis-',
+    shown: 'Tennis',
   },
-  { when: 'the activity has no categories', activity: {}, shown: 'Tennis-' },
+  { when: 'the activity has no categories', activity: {}, shown: 'Tennis' },
 ])('shows the activity as "$shown" when $when', async ({ activity, shown }) => {
   await openPage(activity);
   expect(texts('.line')).toEqual(['4-Mar-2025 Until 11-Mar-2025 (2 weeks)', shown]);

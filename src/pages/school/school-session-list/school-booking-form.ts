@@ -12,7 +12,7 @@ import { SchoolBooking, type SchoolBookingContacts } from '../../../club/school/
 import { schoolQuestion } from '../../../club/school/school-question.ts';
 import type { OfferedSchoolSession } from '../../../club/school/school-session-record.ts';
 import { type Venue, venuesPath } from '../../../club/venue/venue.ts';
-import { dateText } from '../../../services/calendar/date-text.ts';
+import { dateRangeText } from '../../../services/calendar/date-text.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { asText } from '../../../services/cloud/parse-record.ts';
@@ -69,8 +69,9 @@ export class SchoolBookingForm {
   protected readonly full = SCHOOL_SESSION_FULL;
   protected readonly isFull = computed(() => this.session().placesForBooking <= 0);
   protected readonly days = computed(() => asText(this.session().Days).replaceAll(',', ' '));
-  protected readonly from = computed(() => dateText(this.session().StartDate, 'D-MMM-YYYY'));
-  protected readonly to = computed(() => dateText(this.session().EndDate, 'D-MMM-YYYY'));
+  protected readonly dates = computed(() =>
+    dateRangeText(this.session().StartDate, this.session().EndDate, ' to '),
+  );
   protected readonly comments = computed(() => commentsText(this.session().Comments));
   protected readonly question = computed(() =>
     schoolQuestion(this.session(), {

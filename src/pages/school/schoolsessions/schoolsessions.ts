@@ -3,7 +3,7 @@ import { offeredSchoolSession, placesText } from '../../../club/school/offered-s
 import type { OpenSchool } from '../../../club/school/open-schools.ts';
 import type { OfferedSchoolSession } from '../../../club/school/school-session-record.ts';
 import { Schools } from '../../../club/school/school.ts';
-import { categoryText } from '../../../club/session/session-texts.ts';
+import { categoryText, durationText } from '../../../club/session/session-texts.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { asRecords, asText } from '../../../services/cloud/parse-record.ts';
 import { safeFlatMap } from '../../../services/lists/safe-flat-map.ts';
@@ -37,11 +37,11 @@ export class SchoolsessionsPage {
         session,
         days: asText(session.Days).replaceAll(',', ' '),
         lines: [
-          `${asText(session.Duration)}min`,
+          durationText(session),
           categoryText(session),
           session.CoachName,
           term?.TermName,
-        ],
+        ].filter(Boolean),
         placesLeft: placesText(session),
       };
     }),

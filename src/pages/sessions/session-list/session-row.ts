@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input, output } from '@an
 import { listedPrice } from '../../../club/session/listed-price.ts';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
 import type { Payer } from '../../../club/session/session-fee.ts';
-import { categoryText } from '../../../club/session/session-texts.ts';
+import { categoryText, durationText } from '../../../club/session/session-texts.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { Avatar } from '../../../widgets/avatar/avatar.ts';
 
@@ -23,6 +23,7 @@ export class SessionRow {
   readonly coachOpened = output();
 
   protected readonly days = computed(() => this.session().Days.replaceAll(',', ' '));
+  protected readonly duration = computed(() => durationText(this.session()));
   protected readonly group = computed(() => categoryText(this.session()));
   protected readonly price = computed(() => {
     const payer = this.payer();

@@ -58,9 +58,17 @@ it.each([
   expect(textarea().value).toBe(signed);
 });
 
-it('starts the email if the session has no start time', async () => {
-  await open({}, 'riverside', { Time: undefined });
-  expect(textarea().value).toMatch(/about Junior Tennis,Tue,Thu - \n/);
+it.each([
+  { missing: 'start time', changes: { Time: undefined }, about: 'Junior Tennis,Tue,Thu' },
+  { missing: 'days', changes: { Days: undefined }, about: 'Junior Tennis - 16:00' },
+  {
+    missing: 'details',
+    changes: { SessionName: undefined, Days: '', Time: undefined },
+    about: 'the session',
+  },
+])('starts the email if the session has no $missing', async ({ changes, about }) => {
+  await open({}, 'riverside', changes);
+  expect(textarea().value).toContain(`know more about ${about}\n`);
 });
 
 it('adds the signature below a text that was typed before the member had loaded', async () => {

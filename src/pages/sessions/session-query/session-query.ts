@@ -57,7 +57,8 @@ export class SessionQuery {
 }
 
 /** A session's record can lack any of these fields. */
-function openingOf(question: SessionQuestion): string {
-  const { CoachName = '', SessionName = '', Days = '', Time = '' } = question;
-  return `Dear ${CoachName}, \n\nI would like to know more about ${SessionName},${Days} - ${Time}`;
+function openingOf({ CoachName, SessionName, Days, Time }: SessionQuestion): string {
+  const course = [SessionName, Days].filter(Boolean).join(',');
+  const session = [course, Time].filter(Boolean).join(' - ');
+  return `Dear ${CoachName || 'coach'}, \n\nI would like to know more about ${session || 'the session'}`;
 }

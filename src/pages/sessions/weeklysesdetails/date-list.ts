@@ -18,6 +18,7 @@ import {
 } from '../../../club/session/weekly/session-dates.ts';
 import { withKeyToggled } from '../../../services/lists/with-key-toggled.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { rangeText } from '../../../services/texts/joined-texts.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 
@@ -77,8 +78,7 @@ export class DateList {
 
 /** "Week 2 · 09:00 - 10:00" */
 function nameAndTimes({ SessionName, StartTime, EndTime }: OfferedDate): string {
-  const times = [StartTime, EndTime].filter(Boolean).join(' - ');
-  return [SessionName, times].filter(Boolean).join(' · ');
+  return [SessionName, rangeText(StartTime, EndTime, ' - ')].filter(Boolean).join(' · ');
 }
 
 function stateOf({ unavailableReason, isPaid, placesLeft }: OfferedDate): string | undefined {

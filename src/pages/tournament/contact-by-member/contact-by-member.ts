@@ -28,7 +28,9 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
         (sent)="showSuccess()"
         (cancelled)="dismiss()"
       >
-        <p>To: {{ tournament.PrimaryEmail }}</p>
+        @if (tournament.PrimaryEmail; as address) {
+          <p>To: {{ address }}</p>
+        }
         <club-field label="Subject" [(value)]="subject" />
       </club-mail-form>
     } @else {

@@ -15,6 +15,7 @@ import { injectToday } from '../../../services/calendar/current-time.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { withoutNullish } from '../../../services/cloud/without-nullish.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
+import { rangeText } from '../../../services/texts/joined-texts.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -69,10 +70,10 @@ export class TournamentDetailsPage {
   /** "5th Jun Until 6th Jun, 2 days" */
   protected readonly days = computed(() => {
     const { StartDate = '', EndDate = '' } = this.tournament() ?? {};
-    const [first, last] = [StartDate, EndDate].map((day) => dateText(day, 'Do MMM') ?? '');
+    const [first, last] = [StartDate, EndDate].map((day) => dateText(day, 'Do MMM'));
     const later = daysBetween(StartDate, EndDate);
     const duration = Number.isNaN(later) ? '' : `, ${later + 1} ${later === 0 ? 'day' : 'days'}`;
-    return `${first} Until ${last}${duration}`;
+    return `${rangeText(first, last, ' Until ')}${duration}`;
   });
   protected readonly facts = computed(() => {
     const { MatchType, Grade, LastWithdrawalDate } = this.tournament() ?? {};

@@ -13,6 +13,7 @@ import {
   positionOf,
   TournamentDirections,
 } from '../../../club/tournament/tournament-location.ts';
+import { timesText } from '../../../club/tournament/tournament-record.ts';
 import { type ListedTournament, Tournaments } from '../../../club/tournament/tournaments.ts';
 import { isUpcoming, searchTournaments } from '../../../club/tournament/upcoming.ts';
 import { injectNow } from '../../../services/calendar/current-time.ts';
@@ -103,11 +104,11 @@ export class TournamentPage {
 const defaultPosition = { latitude: 1.4410763, longitude: 103.8203441 };
 
 function tournamentCard(tournament: ListedTournament) {
-  const { Location, StartTime = '', EndTime = '' } = tournament;
+  const { Location } = tournament;
   return {
     tournament,
     day: dateText(tournament.StartDate, 'ddd, Do MMM'),
-    times: `${StartTime} -> ${EndTime}`,
+    times: timesText(tournament),
     enrolBy: dateText(tournament.LastEnrolmentDate, 'Do MMM'),
     withdrawBy: dateText(tournament.LastWithdrawalDate, 'Do MMM'),
     position: positionOf(Location) ?? defaultPosition,

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { type BookedEvent, upcomingEvents } from '../../../../../club/event/event-bookings.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
+import { rangeText } from '../../../../../services/texts/joined-texts.ts';
 import { Amount } from '../../../../../widgets/amount/amount.ts';
 import { Icon } from '../../../../../widgets/icon/icon.ts';
 import { Picture } from '../../../../../widgets/picture/picture.ts';
@@ -25,6 +26,8 @@ export class EventsSection {
     const bookings = this.bookings();
     return bookings === undefined ? undefined : upcomingEvents(bookings, this.records.today());
   });
+
+  protected readonly rangeText = rangeText;
 
   protected gotoEventDets(event: BookedEvent): void {
     void this.navigation.pushOverTabs('EventmemberdetsPage', { eventdets: event });

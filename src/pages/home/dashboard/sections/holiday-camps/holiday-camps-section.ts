@@ -44,5 +44,6 @@ export class HolidayCampsSection {
 
 /** "1 Riverside Walk, (RV1 2AB)" */
 function addressOf({ VenueAddress, VenuePostCode }: CampPlace): string {
-  return [VenueAddress, VenuePostCode && `(${VenuePostCode})`].filter(Boolean).join(', ');
+  if (!VenueAddress || !VenuePostCode) return VenueAddress || VenuePostCode || '';
+  return `${VenueAddress}, (${VenuePostCode})`;
 }

@@ -10,6 +10,7 @@ import {
 import { paymentKind } from '../../../../../club/session/session-record.ts';
 import { dateText } from '../../../../../services/calendar/date-text.ts';
 import { safeFlatMap } from '../../../../../services/lists/safe-flat-map.ts';
+import { withDetail } from '../../../../../services/texts/joined-texts.ts';
 import { type FamilyCard, familyCard } from '../../family-card.ts';
 
 /** The card for a place in a session. A weekly place has a card for each date. */
@@ -43,10 +44,7 @@ function dateCard(place: EnrolmentRow, date: DateOfPlace): SessionCardData {
   const { SessionName } = place;
   const card = familyCard(place, {
     when: [dateText(SessionDate, 'DD-MMM'), Day, StartTime, EndTime],
-    what: [
-      date.SessionName ? `${SessionName} (${date.SessionName})` : SessionName,
-      coachAndVenue(place),
-    ],
+    what: [withDetail(SessionName, date.SessionName), coachAndVenue(place)],
   });
   return {
     ...card,
