@@ -3,6 +3,7 @@ import { dateText } from '../../services/calendar/date-text.ts';
 import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
 import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import { directionsAddress } from '../../services/maps/directions.ts';
+import { rangeText } from '../../services/texts/joined-texts.ts';
 import { hasCoordinates, type MapCoordinates } from '../venue/geocoder.ts';
 import type { EventRecord, Sponsor } from './event-record.ts';
 import { type Keyed, keyedList, type TicketType, ticketTypes } from './ticket-types.ts';
@@ -80,7 +81,7 @@ export function featuredEvent(events: readonly ListedEvent[]): ListedEvent | und
 
 /** "Sat, May 09", or "Sat, May 09 - Sun, May 10" if the event lasts several days. */
 export function eventDays(event: ListedEvent): string {
-  const start = `${event.StartDayText}, ${event.StartMonth} ${event.StartDay}`;
-  if (event.isMultiDay) return start;
-  return `${start} - ${event.EndDayText}, ${event.EndMonth} ${event.EndDay}`;
+  const start = event.StartDay && `${event.StartDayText}, ${event.StartMonth} ${event.StartDay}`;
+  const end = event.EndDay && `${event.EndDayText}, ${event.EndMonth} ${event.EndDay}`;
+  return event.isMultiDay ? start : rangeText(start, end, ' - ');
 }
