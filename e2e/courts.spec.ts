@@ -34,8 +34,11 @@ test('a member pays for a court by card, finds it in the history and cancels it'
   await page.getByRole('button', { name: `Pay ${price}`, exact: true }).click();
   const booking = page.getByRole('list', { name: 'Your booking' });
   await expect(booking).toHaveText(`${dayAndTime} ${court}`);
-  await page.getByRole('button', { name: `Pay ${price}.00` }).click();
-  await payByCard(page, `${price}.00`);
+  await page
+    .locator('club-pay-screen')
+    .getByRole('button', { name: `Pay ${price}` })
+    .click();
+  await payByCard(page, price!);
   await expectToast(page, 'Your court is booked.');
 
   await page.getByRole('tab', { name: 'Courts' }).click();

@@ -24,7 +24,7 @@ async function enrolAndPay(page: Page): Promise<void> {
 
   await expect(page.getByRole('button', { name: place })).toContainText('£72.00');
   await page.getByRole('button', { name: place }).click();
-  await page.getByRole('button', { name: 'Pay £72.00' }).click();
+  await page.getByRole('button', { name: 'Pay £65.00' }).click();
   await page.getByRole('button', { name: 'Continue' }).click();
 }
 
@@ -116,7 +116,7 @@ test("a parent can't remove a place that the other parent has just paid for", as
     await expect(phone.getByRole('button', { name: 'Remove' })).toBeVisible();
   }
   connection.disconnect();
-  await page.getByRole('button', { name: 'Pay £96.00' }).click();
+  await page.getByRole('button', { name: 'Pay £86.40' }).click();
   await page.getByRole('checkbox', { name: 'Junior Tennis, Orange' }).check();
   await page.getByRole('button', { name: 'Continue' }).click();
   await payByTransfer(page);

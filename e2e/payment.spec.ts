@@ -17,7 +17,7 @@ test("a parent pays for two children's terms together, after a declined card", a
   );
   await signIn(page);
   await page.getByRole('button', { name: `Mia Hartley ${session}` }).click();
-  await page.getByRole('button', { name: 'Pay £84.00' }).click();
+  await page.getByRole('button', { name: 'Pay £75.60' }).click();
   const selection = page.locator('club-payment');
   await selection.getByRole('checkbox', { name: `${session} Mia Hartley` }).check();
   await selection.getByRole('checkbox', { name: `${session} Leo Hartley` }).check();
@@ -70,7 +70,7 @@ test("a parent can't pay again for what the other parent has paid by voucher", a
   const openPayment = async (phone: Page) => {
     await signIn(phone);
     await phone.getByRole('button', { name: place }).click();
-    await phone.getByRole('button', { name: 'Pay £96.00' }).click();
+    await phone.getByRole('button', { name: 'Pay £86.40' }).click();
     await phone.getByRole('button', { name: 'Continue' }).click();
   };
   const otherPhone = await browser.newPage({ baseURL });

@@ -30,7 +30,7 @@ test('members can sign in and pay if the browser blocks all storage', async ({ p
   await signIn(page);
   const place = page.getByRole('button', { name: 'Mia Hartley Junior Tennis, Red' });
   await place.click();
-  await page.getByRole('button', { name: 'Pay £84.00' }).click();
+  await page.getByRole('button', { name: 'Pay £75.60' }).click();
   await page.getByRole('checkbox', { name: 'Junior Tennis, Red Mia Hartley' }).check();
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('button', { name: 'UK Credit' }).click();
