@@ -55,12 +55,12 @@ export class MatchTeams {
   private async save(matchId: string, team: Lineup): Promise<boolean> {
     try {
       await this.service.updateTeam(matchId, team.Id, playerKeys(team));
-      this.overlays.toast(`${team.TeamName} updated successfully`, { duration: 2500 });
+      this.overlays.toast(`${team.TeamName || 'Team'} updated successfully`, { duration: 2500 });
       this.replace(team, { ...team, isSaved: true });
       return true;
     } catch (failure) {
       console.error("The team wasn't saved", failure);
-      this.showError(`${team.TeamName} update failed`);
+      this.showError(`${team.TeamName || 'Team'} update failed`);
       return false;
     }
   }

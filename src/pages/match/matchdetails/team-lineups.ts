@@ -55,7 +55,7 @@ export class TeamLineups {
       return undefined;
     }
     return this.overlays.pick(
-      `Add member to the ${TeamName}`,
+      `Add member to the ${TeamName || 'team'}`,
       players.map((choice) => ({ text: fullName(choice), choice })),
     );
   }

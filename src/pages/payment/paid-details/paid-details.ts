@@ -45,7 +45,10 @@ export class PaidDetails {
       { name: 'Payment Mode : ', text: mode },
       { name: 'Credit Card Charges: ', amount: cardCharges },
       ...parts.map(({ name, amount }) => ({ name: `${name} : `, amount })),
-      ...discounts.map(({ name, amount }) => ({ name: `${name} Discount : `, amount })),
+      ...discounts.map(({ name, amount }) => ({
+        name: [name, 'Discount : '].filter(Boolean).join(' '),
+        amount,
+      })),
     ].filter(({ text, amount }) => (text ?? amount ?? '') !== '');
   });
 
