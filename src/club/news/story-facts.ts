@@ -2,8 +2,8 @@ import type { RawDate } from '../../services/calendar/calendar-day.ts';
 import { injectTimeAgo } from '../../services/calendar/current-time.ts';
 
 /**
- * "5 days | Juniors" for the calling page's template, or "5 days ago | Juniors" with the ending
- * " ago". Leaves out what the club hasn't entered.
+ * Formats the age and the topic of a story: "5 days | Juniors", or "5 days ago | Juniors" with the
+ * ending " ago". Leaves out what the club hasn't entered.
  */
 export function injectStoryFacts(): (
   date: RawDate | undefined,

@@ -4,8 +4,8 @@ import {
   type AnyAmount,
   asMoney,
   normalisedAmount,
-  shownAmount,
   percentage,
+  shownAmount,
 } from '../../money/money.ts';
 
 /** A discount in the record of a club, an activity or a session. */

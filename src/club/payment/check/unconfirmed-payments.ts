@@ -169,8 +169,8 @@ export class UnconfirmedPayments {
       return;
     }
     void this.remove(payables);
-    const texts = payables.map(({ arrivedText = 'Your payment has arrived.' }) => arrivedText);
-    this.overlays.toast([...new Set(texts)].join(' '), { duration: 5000 });
+    const text = payables[0]?.arrivedText ?? 'Your payment has arrived.';
+    this.overlays.toast(text, { duration: 5000 });
   }
 
   /** Emits undefined as long as it can still be paid, and before it has loaded. */

@@ -9,7 +9,7 @@ const news = (ImageTitle: string, marks: object = {}) => ({
   ImageTitle,
   ImageURL: '/news.svg',
   CategoryName: 'Club',
-  // Not exactly 3 days: two days later, the age is an hour less if summer time has begun.
+  // The extra half day keeps the test right when the clocks change.
   Createddate: Date.now() - 3.5 * 86_400_000,
   IsActive: true,
   IsEnable: true,
