@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { filter, fromEvent, take } from 'rxjs';
 import { BackButton } from '../services/navigation/back-button.ts';
@@ -22,7 +22,6 @@ import { Unreachable } from './start-up/unreachable.ts';
       }
     </ion-app>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MyApp {
   protected readonly startUp = inject(StartUp);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { Icon } from '../../widgets/icon/icon.ts';
 import { ClubConnection } from './club-connection.ts';
 
@@ -32,7 +32,6 @@ import { ClubConnection } from './club-connection.ts';
     }
   `,
   host: { role: 'alert' },
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Unreachable {
   protected readonly connection = inject(ClubConnection);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { Component } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { defer } from 'rxjs';
 import { comeBackAfter } from '../../testing/come-back-after.ts';
@@ -13,7 +13,7 @@ const HOUR = 60 * 60_000;
 
 let requestCount: number;
 
-@Component({ selector: 'club-page', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+@Component({ selector: 'club-page', template: '' })
 class Page {
   readonly now = injectNow();
   readonly today = injectToday();

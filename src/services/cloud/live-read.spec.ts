@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { defer } from 'rxjs';
@@ -14,7 +14,7 @@ import { retryOnRevisit } from './retry-on-revisit.ts';
 /** Requests to a web service, which responds once. */
 let requestCount: number;
 
-@Component({ selector: 'club-page', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+@Component({ selector: 'club-page', template: '' })
 class Page {
   readonly path = input('Bills');
   private readonly firebase = inject(FirebaseService);

@@ -1,6 +1,5 @@
 import {
   booleanAttribute,
-  ChangeDetectionStrategy,
   Component,
   type ElementRef,
   input,
@@ -53,7 +52,6 @@ export interface SheetAction<Name extends string = string> {
     </dialog>
   `,
   styleUrl: './action-sheet.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ActionSheet<Name extends string> {
   readonly heading = input.required<string>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import type { AnyAmount } from '../../club/money/money.ts';
 import { ClubCurrency } from '../../club/parent-club/currency.ts';
 
@@ -14,7 +14,6 @@ import { ClubCurrency } from '../../club/parent-club/currency.ts';
       overflow-wrap: break-word; /* only between words */
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Amount {
   readonly of = input.required<AnyAmount>();

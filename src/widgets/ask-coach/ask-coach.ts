@@ -1,4 +1,4 @@
-import { booleanAttribute, ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { booleanAttribute, Component, input, output } from '@angular/core';
 import { Icon } from '../icon/icon.ts';
 
 /**
@@ -23,7 +23,6 @@ import { Icon } from '../icon/icon.ts';
       width: 100%;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AskCoach {
   readonly disabled = input(false, { transform: booleanAttribute });

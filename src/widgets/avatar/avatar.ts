@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input, linkedSignal } from '@angular/core';
+import { Component, computed, input, linkedSignal } from '@angular/core';
 import { asText } from '../../services/cloud/parse-record.ts';
 
 /** A person's picture or initials. Screen readers ignore it, so show the name beside it. */
@@ -20,7 +20,6 @@ import { asText } from '../../services/cloud/parse-record.ts';
       object-fit: cover;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Avatar {
   readonly name = input.required({ transform: asText });

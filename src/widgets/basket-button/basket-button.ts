@@ -1,10 +1,4 @@
-import {
-  booleanAttribute,
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  input,
-} from '@angular/core';
+import { booleanAttribute, Component, computed, input } from '@angular/core';
 import { inBasket } from '../../club/holiday-camp/basket/family-camp-place.ts';
 import { injectFamilyCamps } from '../../club/holiday-camp/basket/family-camps.ts';
 import { Icon } from '../icon/icon.ts';
@@ -21,7 +15,6 @@ import { Icon } from '../icon/icon.ts';
       }
     </button>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BasketButton {
   readonly showsZero = input(false, { transform: booleanAttribute });

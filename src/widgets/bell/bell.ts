@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, switchMap } from 'rxjs';
 import type { PersonKeys } from '../../club/member/person-record.ts';
@@ -23,7 +23,6 @@ import { Icon } from '../icon/icon.ts';
       }
     </button>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Bell {
   readonly counted = input<UnreadCountMode>('live');

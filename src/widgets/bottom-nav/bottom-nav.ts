@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { MenuIcon } from '../menu-icon/menu-icon.ts';
 import { Picture } from '../picture/picture.ts';
 
@@ -32,7 +32,6 @@ export interface BottomNavItem {
     </nav>
   `,
   styleUrl: './bottom-nav.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BottomNav<Entry extends BottomNavItem> {
   /** For screen readers. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { CardDetails } from '../../club/payment/card/card-details.ts';
 import type { FormFields } from '../../services/forms/form.ts';
 import { Field } from '../field/field.ts';
@@ -42,7 +42,6 @@ import { cardNumberEntry, monthYearEntry } from './card-entries.ts';
       gap: var(--gap);
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CardForm {
   readonly fields = input.required<FormFields<CardDetails>>();

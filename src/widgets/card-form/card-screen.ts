@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { CardDetails } from '../../club/payment/card/card-details.ts';
 import type { Form } from '../../services/forms/form.ts';
 import { ClubForm } from '../form/club-form.ts';
@@ -46,7 +46,6 @@ import { CardForm } from './card-form.ts';
       background: none;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CardScreen {
   readonly form = input.required<Form<CardDetails>>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { FormField } from '../../services/forms/form.ts';
 
 /** A checkbox in a form: `<club-checkbox label="Send me a copy" [field]="form.fields.copy" />`. */
@@ -16,7 +16,6 @@ import type { FormField } from '../../services/forms/form.ts';
     </label>
   `,
   styles: ':host { display: block; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Checkbox {
   readonly label = input.required<string>();

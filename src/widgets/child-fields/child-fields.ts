@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { NewChildForm } from '../../club/member/child/child-record.ts';
 import { genders } from '../../club/member/genders.ts';
 import type { FormFields } from '../../services/forms/form.ts';
@@ -49,7 +49,6 @@ import { Select } from '../select/select.ts';
       --narrowest: 15rem;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ChildFields {
   readonly fields = input.required<FormFields<NewChildForm>>();

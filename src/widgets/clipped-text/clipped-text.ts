@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core';
+import { Component, input, signal } from '@angular/core';
 
 /** Shows the first two lines of a text, and the rest after a tap. */
 @Component({
@@ -40,7 +40,6 @@ import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core
       -webkit-line-clamp: none;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ClippedText {
   readonly text = input.required<string>();

@@ -1,12 +1,4 @@
-import {
-  booleanAttribute,
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  output,
-} from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import type { Coach } from '../../club/coach/coach-record.ts';
 import { Coaches } from '../../club/coach/coaches.ts';
 import { fullName } from '../../club/member/full-name.ts';
@@ -53,7 +45,6 @@ import { ListStatus } from '../list-status/list-status.ts';
       display: block;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CoachCards {
   /** Leaves out coaches without an email address. */

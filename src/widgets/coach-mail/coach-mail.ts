@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
+import { Component, inject, input, linkedSignal } from '@angular/core';
 import { sent, stopped, type SubmitResult } from '../../services/forms/form.ts';
 import { injectGoBack } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
@@ -35,7 +35,6 @@ import { injectMailCoach } from './inject-mail-coach.ts';
     }
   `,
   styles: ':host { display: contents; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CoachMail {
   /** The email before the member edits it. Undefined if no coach is chosen. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { BookingFees } from '../../club/court/booking/booking-fees.ts';
 import { Amount } from '../amount/amount.ts';
 import { LoadedNumber } from '../loaded-number/loaded-number.ts';
@@ -32,7 +32,6 @@ import { LoadedNumber } from '../loaded-number/loaded-number.ts';
       </section>
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BookingCosts {
   protected readonly fees = inject(BookingFees);

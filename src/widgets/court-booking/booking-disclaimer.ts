@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { Disclaimer } from '../../club/court/booking-setup.ts';
 import { asText } from '../../services/cloud/parse-record.ts';
 import { ReadMore } from '../read-more/read-more.ts';
@@ -24,7 +24,6 @@ import { ReadMore } from '../read-more/read-more.ts';
       margin: 0 0 4px;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BookingDisclaimer {
   readonly of = input<Disclaimer>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { ADULTS_ONLY } from '../../club/court/booker.ts';
 import { BookingFees } from '../../club/court/booking/booking-fees.ts';
 import { BookingPartners } from '../../club/court/booking/booking-partners.ts';
@@ -29,7 +29,6 @@ import { Amount } from '../amount/amount.ts';
     }
   `,
   styles: ':host { display: contents; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BookingFooter {
   /** Whether the button shows the price. */

@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  type OnInit,
-  signal,
-} from '@angular/core';
+import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { bookedText } from '../../club/court/booking/booked-text.ts';
 import {
   type AllowedCourtMethods,
@@ -65,7 +57,6 @@ import { SlotsToPay } from './slots-to-pay.ts';
     }
   `,
   styles: ':host { display: contents; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BookingPayment implements OnInit {
   /** Undefined if the page was opened without slots. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { BookingFees } from '../../club/court/booking/booking-fees.ts';
 import { Icon } from '../icon/icon.ts';
 import { Switch } from '../switch/switch.ts';
@@ -46,7 +46,6 @@ import { Switch } from '../switch/switch.ts';
       text-align: center;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class GuestCounter {
   protected readonly fees = inject(BookingFees);

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { BookingPartners } from '../../club/court/booking/booking-partners.ts';
 import { fullName } from '../../club/member/full-name.ts';
 import type { Person } from '../../club/member/person-record.ts';
@@ -23,7 +16,6 @@ import { ListStatus } from '../list-status/list-status.ts';
   imports: [ActionSheet, Avatar, Icon, ListStatus],
   templateUrl: './partner-picker.html',
   styleUrl: './partner-picker.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PartnerPicker {
   protected readonly partners = inject(BookingPartners);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { dayAndTimeText } from '../../club/court/slot-times.ts';
 import type { SlotToCheck } from '../../club/court/slots/slot-check.ts';
 
@@ -24,7 +24,6 @@ import type { SlotToCheck } from '../../club/court/slots/slot-check.ts';
       list-style: none;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SlotsToPay {
   readonly of = input.required<readonly SlotToCheck[]>();

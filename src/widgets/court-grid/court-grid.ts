@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  effect,
-  inject,
-  input,
-  untracked,
-} from '@angular/core';
+import { Component, computed, effect, inject, input, untracked } from '@angular/core';
 import { ADULTS_ONLY, BLOCKED, notAllowedReason } from '../../club/court/booker.ts';
 import { limitReachedReason } from '../../club/court/booking-limits.ts';
 import { slotMinutes } from '../../club/court/booking-setup.ts';
@@ -36,7 +28,6 @@ import { SlotTable } from '../slot-table/slot-table.ts';
   providers: [CourtDay, SlotHolds],
   templateUrl: './court-grid.html',
   styleUrl: './court-grid.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CourtGrid {
   /** The stack in which the next page opens. By default, it's the stack of the grid's page. */

@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  effect,
-  inject,
-  input,
-  untracked,
-} from '@angular/core';
+import { Component, computed, effect, inject, input, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ADULTS_ONLY, BLOCKED, notAllowedReason } from '../../club/court/booker.ts';
 import type { Court } from '../../club/court/court-record.ts';
@@ -34,7 +26,6 @@ import { SlotTable } from '../slot-table/slot-table.ts';
   providers: [CourtCalendar, SlotHolds],
   templateUrl: './day-grid.html',
   styleUrl: './day-grid.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DayGrid {
   readonly court = input<WithKey<Court>>();

@@ -1,5 +1,4 @@
 import {
-  ChangeDetectionStrategy,
   Component,
   computed,
   type ElementRef,
@@ -26,7 +25,6 @@ import { Icon } from '../icon/icon.ts';
   imports: [Icon],
   templateUrl: './date-picker.html',
   styleUrl: './date-picker.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatePicker {
   readonly day = input<CalendarDay>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
 import { ordinalSuffix } from '../../services/calendar/calendar-texts.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
@@ -43,7 +43,6 @@ import { Icon } from '../icon/icon.ts';
       color: var(--ink-soft);
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DayChoice {
   readonly days = input.required<readonly CalendarDay[]>();

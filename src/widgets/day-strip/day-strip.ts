@@ -1,6 +1,5 @@
 import {
   afterRenderEffect,
-  ChangeDetectionStrategy,
   Component,
   computed,
   ElementRef,
@@ -31,7 +30,6 @@ import { dateText } from '../../services/calendar/date-text.ts';
   `,
   styleUrl: './day-strip.css',
   host: { role: 'group', 'aria-label': 'Day' },
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DayStrip {
   readonly days = input.required<readonly CalendarDay[]>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
+import { Component, input, model } from '@angular/core';
 import { Avatar } from '../avatar/avatar.ts';
 
 /** A family member. `unavailableReason` says why they can't be chosen. */
@@ -16,7 +16,6 @@ let pickers = 0;
   imports: [Avatar],
   templateUrl: './family-picker.html',
   styleUrl: './family-picker.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FamilyPicker {
   /** The member first, then the children. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { PageName } from '../../services/navigation/pages.ts';
 import { ListStatus } from '../list-status/list-status.ts';
 import { PageHeader } from '../page-header/page-header.ts';
@@ -18,7 +18,6 @@ import { ShortcutBar } from '../shortcut-bar/shortcut-bar.ts';
     <club-shortcut-bar [page]="page()" />
   `,
   styles: ':host { display: contents; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FeesPlaceholder {
   readonly heading = input.required<string>();

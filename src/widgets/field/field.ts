@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input, model, signal } from '@angular/core';
+import { Component, computed, input, model, signal } from '@angular/core';
 import type { FormField } from '../../services/forms/form.ts';
 import { Icon } from '../icon/icon.ts';
 import type { IconName } from '../icon/icons.ts';
@@ -32,7 +32,6 @@ const keyboards: Partial<Record<FieldKind, string>> = {
   imports: [Icon],
   templateUrl: './field.html',
   styles: ':host { display: block; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Field {
   readonly value = model('');

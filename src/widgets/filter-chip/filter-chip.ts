@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input, model } from '@angular/core';
+import { Component, computed, input, model } from '@angular/core';
 import { Icon } from '../icon/icon.ts';
 import type { SelectOption } from '../select/select.ts';
 
@@ -55,7 +55,6 @@ import type { SelectOption } from '../select/select.ts';
       cursor: pointer;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FilterChip {
   readonly value = model('');

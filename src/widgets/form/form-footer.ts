@@ -1,11 +1,4 @@
-import {
-  booleanAttribute,
-  ChangeDetectionStrategy,
-  Component,
-  inject,
-  input,
-  output,
-} from '@angular/core';
+import { booleanAttribute, Component, inject, input, output } from '@angular/core';
 import { ClubForm } from './club-form.ts';
 
 /** The footer of a page with a form: `<club-form-footer send="Save" (cancelled)="…" />`. */
@@ -23,7 +16,6 @@ import { ClubForm } from './club-form.ts';
     </button>
     <button class="button" [disabled]="disabled()">{{ send() }}</button>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FormFooter {
   /** The text of the submit button. */

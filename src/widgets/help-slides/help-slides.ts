@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import { exitButtonTexts, type HelpConfig } from '../../club/help/walkthrough.ts';
 import { Picture } from '../picture/picture.ts';
 import { Slide } from '../slides/slide.ts';
@@ -10,7 +10,6 @@ import { Slides } from '../slides/slides.ts';
   imports: [Picture, Slide, Slides],
   templateUrl: './help-slides.html',
   styleUrl: './help-slides.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HelpSlides {
   readonly slideData = input.required<readonly HelpConfig[]>();

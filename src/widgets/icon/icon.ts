@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { icons, type IconName } from './icons.ts';
 
 /**
@@ -25,7 +25,6 @@ import { icons, type IconName } from './icons.ts';
       stroke-linejoin: round;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Icon {
   readonly name = input.required<IconName>();

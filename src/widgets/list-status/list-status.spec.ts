@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { DATABASE } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
@@ -17,7 +17,6 @@ import { ListStatus } from './list-status.ts';
     }
     <club-list-status [of]="bills" heading="No bills"><p>Ask at the desk.</p></club-list-status>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 class BillList {
   private readonly firebase = inject(FirebaseService);
@@ -108,7 +107,6 @@ it('shows the grey rows again if the member tries again while offline', async ()
       <club-list-status [of]="bills" [rows]="found()" heading="No bills" />
     </main>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 class FoundBills extends BillList {
   readonly found = signal<readonly string[]>(['balls', 'bibs', 'towel']);

@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  effect,
-  ElementRef,
-  inject,
-  input,
-} from '@angular/core';
+import { Component, computed, effect, ElementRef, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { combineLatest, map, merge, of, startWith, switchMap, timer } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
@@ -44,7 +36,6 @@ type Wait = 'short' | 'long' | 'endless';
   host: { '[attr.role]': "of() ? 'status' : null", tabindex: '-1' },
   templateUrl: './list-status.html',
   styleUrl: './list-status.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ListStatus {
   /** The heading for an empty list. Without it, nothing shows. */

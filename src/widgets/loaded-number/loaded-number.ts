@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { LiveRead } from '../../services/cloud/live-read.ts';
 
 /**
@@ -22,7 +22,6 @@ import type { LiveRead } from '../../services/cloud/live-read.ts';
       }
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LoadedNumber {
   /** The read that the number comes from. */

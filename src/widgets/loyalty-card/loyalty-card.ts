@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { cardFigures } from '../../club/loyalty/loyalty-card.ts';
 import type { LoyaltySetup } from '../../club/loyalty/loyalty-setup.ts';
 import { pointsValue } from '../../club/loyalty/points-value.ts';
@@ -14,7 +14,6 @@ import { Picture } from '../picture/picture.ts';
   imports: [Amount, LoadedNumber, Picture],
   templateUrl: './loyalty-card.html',
   styleUrl: './loyalty-card.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LoyaltyCard {
   /** Without a setup, the card shows no numbers. */

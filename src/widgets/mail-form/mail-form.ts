@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  inject,
-  input,
-  linkedSignal,
-  output,
-} from '@angular/core';
+import { Component, inject, input, linkedSignal, output } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, filter, map, take } from 'rxjs';
 import { signatureOf } from '../../club/mail/signature.ts';
@@ -37,7 +30,6 @@ export interface WrittenMail {
   imports: [Checkbox, ClubForm, FormFooter, Icon, TextArea],
   templateUrl: './mail-form.html',
   styleUrl: './mail-form.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MailForm {
   /** The text before the member types. Later changes only apply until then. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import type { MapPosition } from '../../services/maps/directions.ts';
 import { LocationMap } from './location-map.ts';
 
@@ -83,7 +83,6 @@ import { LocationMap } from './location-map.ts';
       }
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LocationCard {
   readonly position = input.required<MapPosition | undefined>();

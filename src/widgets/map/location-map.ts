@@ -1,13 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  DestroyRef,
-  ElementRef,
-  inject,
-  input,
-  signal,
-} from '@angular/core';
+import { Component, computed, DestroyRef, ElementRef, inject, input, signal } from '@angular/core';
 import { clubSettings } from 'club-settings';
 import type { MapPosition } from '../../services/maps/directions.ts';
 import { Icon } from '../icon/icon.ts';
@@ -77,7 +68,6 @@ import { type MapTile, tilesAround, ZOOM } from './map-tiles.ts';
       font-size: 0.625rem;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LocationMap {
   readonly position = input.required<MapPosition | undefined>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { teamsWithResults, type TeamWithResult } from '../../club/match/match-result.ts';
 import { startDay } from '../../club/match/match-start.ts';
 import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
@@ -17,7 +17,6 @@ import { MatchSearch } from './match-search.ts';
   imports: [Icon, MatchListStatus, MatchSearch],
   templateUrl: './match-history.html',
   styleUrls: ['./match-card.css', './match-history.css'],
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MatchHistory {
   /** The stack that contains the tabs, if the list is in one of them. */

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  linkedSignal,
-  signal,
-} from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { searchLadder } from '../../club/match/ladder-search.ts';
 import { startText } from '../../club/match/match-start.ts';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
@@ -29,7 +22,6 @@ import { injectRequestOnce } from './request-once.ts';
   imports: [Field, Icon, ListStatus, Segments, Select],
   templateUrl: './match-ladder.html',
   styleUrl: './match-ladder.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MatchLadder {
   private readonly requestOnce = injectRequestOnce();

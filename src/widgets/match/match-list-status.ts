@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { ListStatus } from '../list-status/list-status.ts';
 import type { ListedMatches } from './listed-matches.ts';
 
@@ -20,7 +20,6 @@ import type { ListedMatches } from './listed-matches.ts';
       }
     </club-list-status>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MatchListStatus {
   readonly of = input.required<ListedMatches>();

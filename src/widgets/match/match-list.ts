@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-} from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { concat, defer, NEVER } from 'rxjs';
 import { isPublic, matchType, resultStatus } from '../../club/match/match-codes.ts';
 import { mayCreateMatch } from '../../club/match/match-setup.ts';
@@ -29,7 +22,6 @@ import { MatchSearch } from './match-search.ts';
   imports: [Icon, MatchListStatus, MatchSearch],
   templateUrl: './match-list.html',
   styleUrl: './match-card.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MatchList {
   /** The stack that contains the tabs, if the list is in one of them. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { Field } from '../field/field.ts';
 import { PullToRefresh } from '../pull-to-refresh/pull-to-refresh.ts';
 import type { ListedMatches } from './listed-matches.ts';
@@ -18,7 +18,6 @@ import type { ListedMatches } from './listed-matches.ts';
       />
     </club-pull-to-refresh>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MatchSearch {
   readonly of = input.required<ListedMatches>();

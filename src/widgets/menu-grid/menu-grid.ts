@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { ClubMenu } from '../../club/menu/club-menu.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { ListStatus } from '../list-status/list-status.ts';
@@ -65,7 +65,6 @@ import { MenuIcon } from '../menu-icon/menu-icon.ts';
       inset-inline-start: 1.25rem;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MenuGrid {
   readonly level = input.required<1 | 2 | 3>();

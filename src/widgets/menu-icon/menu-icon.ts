@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 
 /**
  * An icon whose name comes from the club's records. It has the colour of the text around it. If the
@@ -18,7 +18,6 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
       mask: center / contain no-repeat;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MenuIcon {
   readonly name = input.required<string>();

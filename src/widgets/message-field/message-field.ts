@@ -1,10 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  input,
-  output,
-  type WritableSignal,
-} from '@angular/core';
+import { Component, input, output, type WritableSignal } from '@angular/core';
 import { Icon } from '../icon/icon.ts';
 import { FitToText } from '../text-area/fit-to-text.ts';
 
@@ -37,7 +31,6 @@ import { FitToText } from '../text-area/fit-to-text.ts';
     </button>
   `,
   styleUrl: './message-field.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MessageField {
   readonly draft = input.required<WritableSignal<string>>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input, linkedSignal } from '@angular/core';
+import { Component, computed, input, linkedSignal } from '@angular/core';
 import type { FormField } from '../../services/forms/form.ts';
 
 const MONTHS =
@@ -14,7 +14,6 @@ const YEARS = 100;
   selector: 'club-month-field',
   templateUrl: './month-field.html',
   styleUrl: './month-field.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MonthField {
   readonly label = input.required<string>();

@@ -1,6 +1,5 @@
 import {
   afterNextRender,
-  ChangeDetectionStrategy,
   Component,
   type ElementRef,
   input,
@@ -47,7 +46,6 @@ import { Icon } from '../icon/icon.ts';
     </dialog>
   `,
   styleUrl: './page-dialog.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PageDialog {
   readonly picture = input<string>();

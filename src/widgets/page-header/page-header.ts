@@ -1,4 +1,4 @@
-import { booleanAttribute, ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { booleanAttribute, Component, inject, input } from '@angular/core';
 import type { PersonKeys } from '../../club/member/person-record.ts';
 import type { UnreadCountMode } from '../../club/notification/unread-notifications.ts';
 import { CLOSE_OVERLAY, injectGoBack, Navigation } from '../../services/navigation/navigation.ts';
@@ -16,7 +16,6 @@ import { Icon } from '../icon/icon.ts';
   imports: [Bell, Icon],
   templateUrl: './page-header.html',
   styleUrl: './page-header.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PageHeader {
   /** What members call the page. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
 import type { Partner } from '../../club/partner/partner.ts';
 import { Partners } from '../../club/partner/partners.ts';
@@ -15,7 +15,6 @@ import { Picture } from '../picture/picture.ts';
   imports: [Icon, ListStatus, Picture],
   templateUrl: './partner-list.html',
   styleUrl: './partner-list.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PartnerList {
   readonly of = input.required<LiveRead<readonly WithKey<Partner>[] | undefined>>();

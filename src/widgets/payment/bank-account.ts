@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { bankDetailLines } from '../../club/payment/method/bank-details.ts';
 
 /** The club's bank account. The content goes below it. */
@@ -47,7 +47,6 @@ import type { bankDetailLines } from '../../club/payment/method/bank-details.ts'
       }
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BankAccount {
   readonly lines = input.required<ReturnType<typeof bankDetailLines>>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import type { Amount } from '../../club/money/money.ts';
 import { type Check, firstError } from '../../services/forms/checks.ts';
 import {
@@ -28,7 +28,6 @@ export interface CashHandedOver {
     </club-offline-payment-form>
   `,
   styles: ':host { display: contents; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CashForm {
   /** Create it with `injectCashForm`. */

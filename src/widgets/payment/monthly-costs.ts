@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import type { Amount as RecordedAmount } from '../../club/money/money.ts';
 import { InAppBrowser } from '../../phone/in-app-browser.ts';
 import { Amount } from '../amount/amount.ts';
@@ -40,7 +40,6 @@ import { Amount } from '../amount/amount.ts';
       </button>
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MonthlyCosts {
   readonly oneTime = input.required<RecordedAmount>();

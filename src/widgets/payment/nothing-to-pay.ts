@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { Component } from '@angular/core';
 import { ListStatus } from '../list-status/list-status.ts';
 
 /**
@@ -16,6 +16,5 @@ import { ListStatus } from '../list-status/list-status.ts';
     </main>
   `,
   styles: ':host { display: contents; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NothingToPay {}

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import type { Amount as RecordedAmount } from '../../club/money/money.ts';
 import type { Form } from '../../services/forms/form.ts';
 import { Amount } from '../amount/amount.ts';
@@ -47,7 +47,6 @@ import { TextArea } from '../text-area/text-area.ts';
       text-align: center;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OfflinePaymentForm {
   readonly form =

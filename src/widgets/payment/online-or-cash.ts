@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  model,
-  output,
-} from '@angular/core';
+import { Component, computed, inject, input, model, output } from '@angular/core';
 import type { Amount } from '../../club/money/money.ts';
 import type { PaymentTarget } from '../../club/payment/check/payable.ts';
 import { PaymentChoice } from '../../club/payment/method/payment-choice.ts';
@@ -54,7 +46,6 @@ import { PayScreen } from './pay-screen.ts';
     }
   `,
   styles: ':host { display: contents; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OnlineOrCash {
   readonly heading = input<string>();

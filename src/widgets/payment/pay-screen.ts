@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, switchMap } from 'rxjs';
 import { moneyText } from '../../club/money/money.ts';
@@ -82,7 +82,6 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
     </div>
   `,
   styles: ':host { display: contents; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PayScreen {
   /** Needed if neither the lines nor the content say what the payment is for. */

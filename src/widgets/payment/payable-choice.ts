@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import type { Amount as RecordedAmount } from '../../club/money/money.ts';
 import { Amount } from '../amount/amount.ts';
 
@@ -69,7 +69,6 @@ export interface AppliedDiscount {
       color: var(--ink-soft);
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PayableChoice {
   readonly what = input.required<string>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { PaymentChoice, type PaymentMethod } from '../../club/payment/method/payment-choice.ts';
 import type { GatewayName } from '../../club/payment/method/payment-setup.ts';
 import { Icon } from '../icon/icon.ts';
@@ -30,7 +30,6 @@ let lists = 0;
   imports: [Icon, ListStatus],
   templateUrl: './payment-methods.html',
   styleUrl: './payment-methods.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaymentMethods {
   /** What to do if there is no method. By default, the member should ask the club. */

@@ -1,11 +1,4 @@
-import {
-  afterNextRender,
-  ChangeDetectionStrategy,
-  Component,
-  ElementRef,
-  inject,
-  input,
-} from '@angular/core';
+import { afterNextRender, Component, ElementRef, inject, input } from '@angular/core';
 import type { Amount as RecordedAmount } from '../../club/money/money.ts';
 import { Amount } from '../amount/amount.ts';
 import { Icon } from '../icon/icon.ts';
@@ -51,7 +44,6 @@ import { Icon } from '../icon/icon.ts';
     }
   `,
   host: { role: 'status', tabindex: '-1' },
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaymentSuccess {
   readonly amount = input<RecordedAmount>();

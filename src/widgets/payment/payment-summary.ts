@@ -1,4 +1,4 @@
-import { booleanAttribute, ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { booleanAttribute, Component, input } from '@angular/core';
 import { type Amount as RecordedAmount, type AnyAmount, asMoney } from '../../club/money/money.ts';
 import { Amount } from '../amount/amount.ts';
 
@@ -43,7 +43,6 @@ export interface SummaryLine {
       </dl>
     </section>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaymentSummary {
   readonly heading = input<string>();

@@ -1,12 +1,4 @@
-import {
-  booleanAttribute,
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  output,
-} from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import type { Amount } from '../../club/money/money.ts';
 import { bankDetailLines, ClubBankDetails } from '../../club/payment/method/bank-details.ts';
 import type { ActivityKeys } from '../../club/payment/method/payment-setup.ts';
@@ -43,7 +35,6 @@ import { OfflinePaymentForm } from './offline-payment-form.ts';
     </club-offline-payment-form>
   `,
   styles: ':host { display: contents; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TransferForm {
   readonly form = input.required<Form<{ message: string }>>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import type { Amount } from '../../club/money/money.ts';
 import { haveYouPaid } from '../../club/payment/have-you-paid.ts';
 import { PaymentParties } from '../../club/payment/payment-parties.ts';
@@ -29,7 +29,6 @@ import { OfflinePaymentForm } from './offline-payment-form.ts';
     </club-offline-payment-form>
   `,
   styles: ':host { display: contents; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VoucherForm {
   /** Create it with `injectVoucherForm`. */

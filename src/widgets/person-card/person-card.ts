@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { asText } from '../../services/cloud/parse-record.ts';
 import { Avatar } from '../avatar/avatar.ts';
 
@@ -43,7 +43,6 @@ const pictures: Readonly<Record<string, string>> = {
       font-weight: 600;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PersonCard {
   readonly name = input.required<string>();

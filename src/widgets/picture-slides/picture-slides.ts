@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { Picture } from '../picture/picture.ts';
 import { Slide } from '../slides/slide.ts';
 import { Slides } from '../slides/slides.ts';
@@ -33,7 +33,6 @@ import { Slides } from '../slides/slides.ts';
       aspect-ratio: var(--shape, 16 / 9);
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PictureSlides {
   readonly pictures = input.required<readonly string[]>();

@@ -1,10 +1,4 @@
-import {
-  booleanAttribute,
-  ChangeDetectionStrategy,
-  Component,
-  input,
-  linkedSignal,
-} from '@angular/core';
+import { booleanAttribute, Component, input, linkedSignal } from '@angular/core';
 import { Icon } from '../icon/icon.ts';
 
 /**
@@ -57,7 +51,6 @@ import { Icon } from '../icon/icon.ts';
       border-radius: inherit;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Picture {
   readonly of = input.required<string | undefined>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { PaymentState } from '../../club/payment/amounts/payment-state.ts';
 import { asText } from '../../services/cloud/parse-record.ts';
 import { Amount } from '../amount/amount.ts';
@@ -54,7 +54,6 @@ import { Amount } from '../amount/amount.ts';
       display: block;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PlaceCard {
   /** Lines such as the day and the times. The first is bold. Empty lines are left out. */

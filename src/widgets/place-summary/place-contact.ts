@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import type { SessionQuestion } from '../../club/mail/session-question.ts';
 import type { BookedPlace } from '../../club/place/booked-place.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
@@ -28,7 +28,6 @@ import { Icon } from '../icon/icon.ts';
       margin: 0;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PlaceContact {
   readonly place = input.required<BookedPlace>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { isPaidOrPending } from '../../club/payment/amounts/payment-fields.ts';
 import { type BookedPlace, commentsText } from '../../club/place/booked-place.ts';
 import { dateRangeText } from '../../services/calendar/date-text.ts';
@@ -17,7 +17,6 @@ import { Picture } from '../picture/picture.ts';
   imports: [Avatar, Icon, Picture],
   templateUrl: './place-summary.html',
   styleUrl: './place-summary.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PlaceSummary {
   readonly place = input.required<BookedPlace>();

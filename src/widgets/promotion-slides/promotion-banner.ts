@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { Banner } from '../../club/promotion/promotions.ts';
 import { type PromotionSlide, PromotionSlides } from './promotion-slides.ts';
 
@@ -11,7 +11,6 @@ import { type PromotionSlide, PromotionSlides } from './promotion-slides.ts';
       <club-promotion-slides [slides]="slides()" [height]="of().height + 'vh'" [loops]="true" />
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PromotionBanner {
   readonly of = input.required<Banner>();

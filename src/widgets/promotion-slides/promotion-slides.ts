@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { InAppBrowser } from '../../phone/in-app-browser.ts';
 import { Picture } from '../picture/picture.ts';
 import { Slide } from '../slides/slide.ts';
@@ -76,7 +76,6 @@ export interface PromotionSlide {
       padding: 0 14px;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PromotionSlides {
   readonly slides = input.required<readonly PromotionSlide[]>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
+import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { PullToRefresh } from './pull-to-refresh.ts';
 
@@ -6,7 +6,6 @@ import { PullToRefresh } from './pull-to-refresh.ts';
   selector: 'club-some-list',
   imports: [PullToRefresh],
   template: `<main><club-pull-to-refresh (refresh)="loads.set(loads() + 1)" /></main>`,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 class SomeList {
   readonly loads = signal(0);

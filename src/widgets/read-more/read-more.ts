@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input, signal } from '@angular/core';
+import { Component, computed, input, signal } from '@angular/core';
 import { Markup } from '../markup/markup.ts';
 
 /** More characters than this don't fit into two lines. */
@@ -40,7 +40,6 @@ const TWO_LINES = 120;
       margin: -6px -8px;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReadMore {
   readonly text = input.required<string>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { Court } from '../../club/court/court-record.ts';
 import { tableSize, type TableSize } from '../../club/court/restaurant/table-size.ts';
 
@@ -53,7 +53,6 @@ import { tableSize, type TableSize } from '../../club/court/restaurant/table-siz
       color: var(--paid);
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RestaurantTable {
   readonly table = input.required<Pick<Court, 'CourtName' | 'Capcity'>>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, model, output } from '@angular/core';
+import { Component, input, model, output } from '@angular/core';
 import { Icon } from '../icon/icon.ts';
 import type { IconName } from '../icon/icons.ts';
 
@@ -54,7 +54,6 @@ interface Segment<Name> {
     }
   `,
   host: { role: 'group', '[attr.aria-label]': 'label()' },
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Segments<Name extends string> {
   readonly of = input.required<readonly Segment<Name>[]>();

@@ -1,11 +1,4 @@
-import {
-  booleanAttribute,
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  input,
-  model,
-} from '@angular/core';
+import { booleanAttribute, Component, computed, input, model } from '@angular/core';
 import type { FormField } from '../../services/forms/form.ts';
 
 export interface SelectOption {
@@ -29,7 +22,6 @@ export interface SelectOption {
       color: var(--ink-soft);
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Select {
   /** The value of the chosen option. Empty if none is chosen. */

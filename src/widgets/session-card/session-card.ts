@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { ListedSession } from '../../club/session/listed-session.ts';
 import { paymentKind } from '../../club/session/session-record.ts';
 import {
@@ -18,7 +18,6 @@ import { Markup } from '../markup/markup.ts';
   imports: [Avatar, ClippedText, Markup],
   templateUrl: './session-card.html',
   styleUrl: './session-card.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionCard {
   readonly session = input.required<ListedSession>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, viewChild } from '@angular/core';
+import { Component, inject, input, viewChild } from '@angular/core';
 import { type SharedStory, type SocialApp, SocialShare } from '../../phone/social-share.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { ActionSheet, type SheetAction } from '../action-sheet/action-sheet.ts';
@@ -12,7 +12,6 @@ import { ActionSheet, type SheetAction } from '../action-sheet/action-sheet.ts';
   template: `
     <club-action-sheet heading="Share" staysOpen [actions]="apps" (chosen)="share($event)" />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShareSheet {
   /** Returns what to share with an app, because some don't accept long texts. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import type { PageName } from '../../services/navigation/pages.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
@@ -38,7 +38,6 @@ const replacing: Partial<Record<PageName, readonly PageName[]>> = {
       justify-content: space-around;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShortcutBar {
   /** The current page. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { InAppBrowser } from '../../phone/in-app-browser.ts';
 import type { FormField } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
@@ -8,7 +8,6 @@ import { Overlays } from '../../services/overlays/overlays.ts';
   selector: 'club-accept-terms',
   templateUrl: './accept-terms.html',
   styleUrl: './accept-terms.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AcceptTerms {
   readonly field = input.required<FormField<boolean>>();

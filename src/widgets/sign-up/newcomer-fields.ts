@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { NewcomerForm } from '../../club/sign-up/new-account.ts';
 import type { FormFields } from '../../services/forms/form.ts';
 import { Field } from '../field/field.ts';
@@ -19,7 +19,6 @@ import { Field } from '../field/field.ts';
     />
     <club-field label="Phone" kind="phone" autocomplete="tel" [field]="fields().PhoneNumber" />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NewcomerFields {
   readonly fields = input.required<FormFields<NewcomerForm>>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, ElementRef, inject } from '@angular/core';
+import { Component, ElementRef, inject } from '@angular/core';
 
 /** One slide in `<club-slides>`. It scrolls if its content is too long. */
 @Component({
@@ -15,7 +15,6 @@ import { ChangeDetectionStrategy, Component, ElementRef, inject } from '@angular
       scroll-snap-stop: always;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Slide {
   readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

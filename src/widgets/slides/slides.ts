@@ -1,6 +1,5 @@
 import {
   afterNextRender,
-  ChangeDetectionStrategy,
   Component,
   contentChildren,
   DestroyRef,
@@ -21,7 +20,6 @@ import { Slide } from './slide.ts';
   selector: 'club-slides',
   templateUrl: './slides.html',
   styleUrl: './slides.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Slides {
   /**

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import { Component, inject, input, output } from '@angular/core';
 import { SlotHolds } from '../../club/court/slots/slot-holds.ts';
 import { Amount } from '../amount/amount.ts';
 
@@ -22,7 +22,6 @@ import { Amount } from '../amount/amount.ts';
       </button>
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SlotFooter {
   protected readonly held = inject(SlotHolds).held;

@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  output,
-  signal,
-} from '@angular/core';
+import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { SlotHolds } from '../../club/court/slots/slot-holds.ts';
 import { RestaurantTable } from '../restaurant-table/restaurant-table.ts';
 import type { ShownSlot, SlotCell, SlotHeader, SlotRow } from './slot-cells.ts';
@@ -29,7 +21,6 @@ const steps: Readonly<Record<string, readonly [number, number]>> = {
   imports: [RestaurantTable],
   templateUrl: './slot-table.html',
   styleUrl: './slot-table.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SlotTable<Slot extends ShownSlot> {
   readonly headers = input.required<readonly SlotHeader[]>();

@@ -1,13 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  contentChild,
-  input,
-  TemplateRef,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, contentChild, input, TemplateRef, viewChild } from '@angular/core';
 import type { SharedStory, SocialApp } from '../../phone/social-share.ts';
 import { Icon } from '../icon/icon.ts';
 import { ListStatus } from '../list-status/list-status.ts';
@@ -25,7 +17,6 @@ import { Slides } from '../slides/slides.ts';
   imports: [Icon, ListStatus, NgTemplateOutlet, PageHeader, ShareSheet, Slide, Slides],
   templateUrl: './story-slides.html',
   styleUrl: './story-slides.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class StorySlides {
   readonly heading = input.required<string>();

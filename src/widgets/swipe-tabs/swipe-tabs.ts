@@ -1,7 +1,6 @@
 import {
   afterNextRender,
   afterRenderEffect,
-  ChangeDetectionStrategy,
   Component,
   computed,
   DestroyRef,
@@ -43,7 +42,6 @@ interface PositionedTab extends SwipeTab {
   imports: [TabSection],
   templateUrl: './swipe-tabs.html',
   styleUrl: './swipe-tabs.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SwipeTabs {
   readonly tabs = input.required<readonly SwipeTab[]>();

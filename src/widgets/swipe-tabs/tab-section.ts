@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, viewChild } from '@angular/core';
 import { from } from 'rxjs';
 import { liveRead } from '../../services/cloud/live-read.ts';
 import { PageLoader } from '../../services/navigation/page-loader.ts';
@@ -32,7 +24,6 @@ import type { SwipeTab } from './swipe-tab.ts';
       }
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TabSection {
   readonly tab = input.required<SwipeTab>();

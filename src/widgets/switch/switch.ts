@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { FormField } from '../../services/forms/form.ts';
 
 /**
@@ -22,7 +22,6 @@ import type { FormField } from '../../services/forms/form.ts';
     </label>
   `,
   styleUrl: './switch.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Switch {
   readonly label = input.required<string>();

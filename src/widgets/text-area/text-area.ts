@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input, model } from '@angular/core';
+import { Component, computed, input, model } from '@angular/core';
 import type { FormField } from '../../services/forms/form.ts';
 import { FitToText } from './fit-to-text.ts';
 
@@ -41,7 +41,6 @@ import { FitToText } from './fit-to-text.ts';
       field-sizing: content;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TextArea {
   readonly value = model('');

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import {
   addressOf,
   positionOf,
@@ -44,7 +44,6 @@ const defaultPosition = { latitude: 1.4046821, longitude: 103.8403383 };
       display: none;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TournamentFacts {
   readonly of = input.required<ListedTournament>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { afterPaint } from '../../phone/after-paint.ts';
 import { SafeFrameUrls } from '../../phone/safe-frame-urls.ts';
 
@@ -31,7 +31,6 @@ import { SafeFrameUrls } from '../../phone/safe-frame-urls.ts';
       border: 0;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VideoFrame {
   /** Address of the video's player. */

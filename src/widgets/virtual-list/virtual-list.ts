@@ -1,6 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
 import {
-  ChangeDetectionStrategy,
   Component,
   computed,
   contentChild,
@@ -68,7 +67,6 @@ export class VirtualRows<Row> {
       display: flow-root;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VirtualList {
   readonly rowHeight = input.required<number>();

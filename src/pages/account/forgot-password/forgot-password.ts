@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { validateEmail } from '../../../club/member/account/email-address.ts';
 import { PasswordReset } from '../../../club/member/account/password-reset.ts';
 import { injectForm, sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
@@ -13,7 +13,6 @@ import { ClubForm } from '../../../widgets/form/club-form.ts';
   selector: 'club-forgot-password',
   imports: [ClubForm, Field],
   templateUrl: './forgot-password.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ForgotPassword {
   private readonly navigation = inject(Navigation);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Walkthrough } from '../../../club/help/walkthrough.ts';
 import { type Credentials, SignIn, signInChecks } from '../../../club/member/account/sign-in.ts';
@@ -16,7 +16,6 @@ import { ClubForm } from '../../../widgets/form/club-form.ts';
   imports: [ClubForm, Field],
   templateUrl: './login.html',
   styleUrl: './login.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class login {
   private readonly navigation = inject(Navigation);

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  linkedSignal,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, inject, linkedSignal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { filter, map } from 'rxjs';
 import { genders } from '../../../club/member/genders.ts';
@@ -37,7 +30,6 @@ const MESSAGE_TIME = 2500;
   providers: [SignUp],
   templateUrl: './registration.html',
   styleUrl: './registration.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Registration {
   protected readonly signUp = inject(SignUp);

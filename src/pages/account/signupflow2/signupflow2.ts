@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, linkedSignal } from '@angular/core';
+import { Component, inject, linkedSignal } from '@angular/core';
 import { emptyForm } from '../../../club/sign-up/new-account.ts';
 import type { SignUpForm } from '../../../club/sign-up/sign-up-checks.ts';
 import { SignUp } from '../../../club/sign-up/sign-up.ts';
@@ -14,7 +14,6 @@ import { NewcomerFields } from '../../../widgets/sign-up/newcomer-fields.ts';
   imports: [AcceptTerms, ClubForm, NewcomerFields],
   providers: [SignUp],
   templateUrl: './signupflow2.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Signupflow2Page {
   protected readonly signUp = inject(SignUp);

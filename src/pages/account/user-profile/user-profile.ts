@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import type { PasswordForm } from '../../../club/member/account/new-password.ts';
 import { OwnAccount } from '../../../club/member/account/own-account.ts';
 import { parseNumberInput, type ProfileForm } from '../../../club/member/account/profile.ts';
@@ -24,7 +24,6 @@ import { Segments } from '../../../widgets/segments/segments.ts';
   selector: 'club-user-profile',
   imports: [ClubForm, Field, FormFooter, Icon, ListStatus, MonthField, PageHeader, Segments],
   templateUrl: './user-profile.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class user_profile {
   private readonly account = inject(OwnAccount);

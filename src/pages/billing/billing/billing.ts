@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import type { OpenBill } from '../../../club/billing/bill-record.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -11,7 +11,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-billing',
   imports: [Amount, Icon, ListStatus, PageHeader],
   templateUrl: './billing.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BillingPage {
   readonly Bill = input<Partial<OpenBill>>();

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  inject,
-  input,
-  type OnInit,
-  signal,
-} from '@angular/core';
+import { Component, inject, input, type OnInit, signal } from '@angular/core';
 import { type BillCardCharge, BillPayment } from '../../../club/billing/bill-payment.ts';
 import type { OpenBill } from '../../../club/billing/bill-record.ts';
 import { fullName } from '../../../club/member/full-name.ts';
@@ -33,7 +26,6 @@ import { PaymentSuccess } from '../../../widgets/payment/payment-success.ts';
   imports: [CardScreen, NothingToPay, OnlineOrCash, PageHeader, PaymentSuccess],
   providers: [BillPayment, DirectCardPayment, PaymentChoice, PaymentParties, AppRecordedPayment],
   templateUrl: './billpayment.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BillPaymentPage implements OnInit {
   readonly Bill = input<Partial<OpenBill>>();

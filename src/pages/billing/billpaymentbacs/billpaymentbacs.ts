@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, type OnInit } from '@angular/core';
+import { Component, inject, input, type OnInit } from '@angular/core';
 import { BillPayment } from '../../../club/billing/bill-payment.ts';
 import type { OpenBill } from '../../../club/billing/bill-record.ts';
 import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
@@ -28,7 +28,6 @@ import { injectTransferForm, TransferForm } from '../../../widgets/payment/trans
       <club-nothing-to-pay>Your family's bills are on the home screen.</club-nothing-to-pay>
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BillPaymentBacs implements OnInit {
   readonly Bill = input<Partial<OpenBill>>();

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  inject,
-  input,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, inject, input, signal, viewChild } from '@angular/core';
 import { LevelApproval } from '../../../club/challenge/level-approval.ts';
 import {
   levelState,
@@ -30,7 +23,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
       max-width: 11rem;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ChallengeDets {
   readonly Challenge = input<ChallengeModel>();

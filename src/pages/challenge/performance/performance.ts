@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { map, of, take, tap } from 'rxjs';
 import { ChallengeLists } from '../../../club/challenge/challenge-lists.ts';
 import { LevelApproval } from '../../../club/challenge/level-approval.ts';
@@ -47,7 +47,6 @@ type Part = 'Pending' | 'Challenges' | 'Leaderboard';
       white-space: nowrap;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Performance {
   readonly FamilyMember = input<readonly HouseholdChild[]>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { concatWith, NEVER, Subject, takeUntil, tap } from 'rxjs';
 import type { MemberChat } from '../../../club/chat/chat-record.ts';
 import { MemberChats } from '../../../club/chat/member-chats.ts';
@@ -18,7 +18,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   imports: [Icon, ListStatus, PageHeader],
   templateUrl: './membergroupchat.html',
   styleUrl: './membergroupchat.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MembergroupchatPage {
   private readonly memberChats = inject(MemberChats);

@@ -1,5 +1,4 @@
 import {
-  ChangeDetectionStrategy,
   Component,
   computed,
   DestroyRef,
@@ -46,7 +45,6 @@ import { StickToBottom } from './stick-to-bottom.ts';
   ],
   templateUrl: './membergroupchatconversation.html',
   styleUrl: './membergroupchatconversation.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MembergroupchatconversationPage {
   readonly selectedGroup = input<MemberChat>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, model, output } from '@angular/core';
+import { Component, input, model, output } from '@angular/core';
 import type { ShownMessage } from '../../../club/chat/conversations.ts';
 import { messageText } from '../../../club/chat/shown-message.ts';
 
@@ -35,7 +35,6 @@ import { messageText } from '../../../club/chat/shown-message.ts';
     }
   `,
   styleUrl: './message-list.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MessageList {
   readonly of = input.required<readonly ShownMessage[]>();

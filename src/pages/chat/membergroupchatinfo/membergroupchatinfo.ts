@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { Component } from '@angular/core';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** Placeholder for a list of a group's members. */
@@ -12,6 +12,5 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
       <label class="card choice"><span>Awesome Label</span> <input type="checkbox" /></label>
     </main>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MembergroupchatinfoPage {}

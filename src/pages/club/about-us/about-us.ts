@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { corporateAddress, websiteText } from '../../../club/parent-club/contact-texts.ts';
 import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
 import { Platform } from '../../../club/platform/platform-record.ts';
@@ -22,7 +22,6 @@ import { Picture } from '../../../widgets/picture/picture.ts';
   imports: [Icon, ListStatus, PageHeader, Picture],
   templateUrl: './about-us.html',
   styleUrl: './about-us.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AboutUs {
   private readonly browser = inject(InAppBrowser);

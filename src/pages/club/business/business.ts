@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { Partners } from '../../../club/partner/partners.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
@@ -13,7 +13,6 @@ import { PartnerList } from '../../../widgets/partner-list/partner-list.ts';
     <club-page-header heading="Businesses" bell="never" />
     <club-partner-list [of]="businesses" />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BusinessPage {
   private readonly member = inject(SignedInMember).person;

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  linkedSignal,
-  signal,
-} from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import {
   type FinancialYear,
   type PickedYears,
@@ -59,7 +52,6 @@ const noHolidays = {
     }
     <club-shortcut-bar page="Holiday" />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Holiday {
   private readonly holidays = inject(Holidays);

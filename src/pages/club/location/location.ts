@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { LocatedVenues } from '../../../club/venue/located-venues.ts';
 import { venueCard } from '../../../club/venue/venue-card.ts';
@@ -39,7 +39,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
       margin: 14px;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LocationPage {
   private readonly locatedVenues = inject(LocatedVenues);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { Partners } from '../../../club/partner/partners.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
@@ -13,7 +13,6 @@ import { PartnerList } from '../../../widgets/partner-list/partner-list.ts';
     <club-page-header heading="Partners" [menu]="false" />
     <club-partner-list [of]="partners" />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PartnersPage {
   private readonly member = inject(SignedInMember).person;

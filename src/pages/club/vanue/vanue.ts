@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, linkedSignal } from '@angular/core';
+import { Component, inject, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { defer, delay, filter, switchMap } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
@@ -28,7 +28,6 @@ const MENU_DURATION = 5000;
   imports: [Icon, ListStatus, PageHeader, Picture, PromotionBanner, VenueMaps],
   templateUrl: './vanue.html',
   styleUrl: './vanue.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VanuePage {
   private readonly browser = inject(InAppBrowser);

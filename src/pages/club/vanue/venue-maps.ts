@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { LocatedVenues } from '../../../club/venue/located-venues.ts';
 import { venueCard } from '../../../club/venue/venue-card.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
@@ -35,7 +35,6 @@ import { LocationCard } from '../../../widgets/map/location-card.ts';
       --map-height: 132px;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VenueMaps {
   readonly parentClubKey = input.required<string>();

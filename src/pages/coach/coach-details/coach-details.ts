@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { ageText, coachProfile, type ProfilePart } from '../../../club/coach/coach-profile.ts';
 import { type Coach, withPicture } from '../../../club/coach/coach-record.ts';
 import { fullName } from '../../../club/member/full-name.ts';
@@ -20,7 +20,6 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
   imports: [Avatar, Icon, ListStatus, PageHeader, Segments, ShortcutBar],
   templateUrl: './coach-details.html',
   styleUrl: './coach-details.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CoachDetails {
   /** An empty object if the coach has left the club. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { CoachMailRequest } from '../../../services/web/mail-requests.ts';
 import { CoachMail } from '../../../widgets/coach-mail/coach-mail.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -13,7 +13,6 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
     <club-coach-mail [mail]="CoachDetails()" />
     <club-shortcut-bar page="CoachEmail" />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CoachEmail {
   readonly CoachDetails = input<CoachMailRequest>();

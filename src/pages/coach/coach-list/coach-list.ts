@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { CoachCards } from '../../../widgets/coach-cards/coach-cards.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -17,7 +17,6 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
     </main>
     <club-shortcut-bar page="CoachList" />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CoachList {
   protected readonly navigation = inject(Navigation);

@@ -1,5 +1,4 @@
 import {
-  ChangeDetectionStrategy,
   Component,
   computed,
   DestroyRef,
@@ -75,7 +74,6 @@ const CONFIRMATION_TIME = 3000;
   providers: [BookingFees, BookingPartners, PaymentParties],
   templateUrl: './bookcourt.html',
   styleUrl: './bookcourt.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BookcourtPage implements OnInit {
   readonly bookingInfo = input<HeldSlotMap>(new Map());

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { CourtGrid } from '../../../widgets/court-grid/court-grid.ts';
@@ -22,7 +22,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
       </button>
     </club-court-grid>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BookingPage {
   /** The stack that contains the tab bar. Undefined if a menu has opened the page. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { CourtGrid } from '../../../widgets/court-grid/court-grid.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -11,7 +11,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
     <club-page-header heading="Courts" [menu]="false" />
     <club-court-grid [stack]="rootNavCtrl()" />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ByCourtViewCourt {
   readonly rootNavCtrl = input<PageStack>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import type { BookingRules, BookingSetup } from '../../../club/court/booking-setup.ts';
 import type { BookingPartner } from '../../../club/court/booking/booking-partners.ts';
 import { type HeldSlotsWithDays, slotsToBook } from '../../../club/court/booking/held-slots.ts';
@@ -32,7 +32,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
     <club-page-header [heading]="heading()" [menu]="false" />
     <club-booking-payment [booking]="booking()" [allowed]="allowed()" />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CourtbookingpaymentPage {
   readonly courtInfo = input<WithKey<Court>>();

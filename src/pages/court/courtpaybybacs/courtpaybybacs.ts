@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  type OnInit,
-  signal,
-} from '@angular/core';
+import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { exhaustMap, filter } from 'rxjs';
 import {
@@ -51,7 +43,6 @@ const PAGES_ABOVE_SLOTS = 3;
   providers: [PaymentParties, PlatformRecordedPayment],
   templateUrl: './courtpaybybacs.html',
   styles: '.above > section { flex: 1; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CourtPaybyBacs implements OnInit {
   /** The request, which the page sends unchanged. */

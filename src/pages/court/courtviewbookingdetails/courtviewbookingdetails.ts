@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  type OnInit,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, inject, input, type OnInit, viewChild } from '@angular/core';
 import type { BookingSetup } from '../../../club/court/booking-setup.ts';
 import { BookingFees } from '../../../club/court/booking/booking-fees.ts';
 import { BookingPartners } from '../../../club/court/booking/booking-partners.ts';
@@ -45,7 +37,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   ],
   providers: [BookingFees, BookingPartners],
   templateUrl: './courtviewbookingdetails.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CourtViewBookingDetails implements OnInit {
   readonly bookingInfo = input<readonly HeldCourtSlot[]>([]);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import type { BookingSetup } from '../../../club/court/booking-setup.ts';
 import type { BookingPartner } from '../../../club/court/booking/booking-partners.ts';
 import type { HeldCourtSlot } from '../../../club/court/booking/held-court-slot.ts';
@@ -31,7 +31,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
     <club-page-header [heading]="heading()" />
     <club-booking-payment [booking]="booking()" [allowed]="allowed()" />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CourtViewPayment {
   readonly bookingInfo = input<readonly HeldCourtSlot[]>([]);

@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  signal,
-} from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { courtPicture } from '../../../club/court/court-picture.ts';
 import type { Court } from '../../../club/court/court-record.ts';
 import { Courts } from '../../../club/court/courts.ts';
@@ -23,7 +15,6 @@ import { Picture } from '../../../widgets/picture/picture.ts';
   imports: [DayGrid, PageHeader, Picture],
   templateUrl: './viewcourt.html',
   styleUrl: './viewcourt.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ViewcourtPage {
   readonly courtInfo = input<WithKey<Court>>();

@@ -1,5 +1,4 @@
 import {
-  ChangeDetectionStrategy,
   Component,
   computed,
   effect,
@@ -41,7 +40,6 @@ import { Segments } from '../../../widgets/segments/segments.ts';
   selector: 'club-viewcourthistory',
   imports: [ActionSheet, ListStatus, PageHeader, Segments],
   templateUrl: './viewcourthistory.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ViewcourthistoryPage {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { sessionPlacePaths } from '../../../club/enrolment/enrolment-record.ts';
 import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
@@ -32,7 +32,6 @@ import { Select } from '../../../widgets/select/select.ts';
   imports: [Amount, ClubForm, Field, FormFooter, ListStatus, PageHeader, Select],
   providers: [FeeAmendment],
   templateUrl: './amend-session-amount.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AmendSessionAmount {
   readonly SelectedSession = input<BookedPlace>();

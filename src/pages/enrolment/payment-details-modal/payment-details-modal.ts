@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { PaidPart } from '../../../club/enrolment/receipt/paid-part.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -14,7 +14,6 @@ import { Receipt } from './receipt.ts';
       margin-top: 32px;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaymentDetailsModal {
   /** A place or a part of it, with the key of its latest payment. */

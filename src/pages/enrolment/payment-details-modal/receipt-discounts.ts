@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { ReceiptDiscount } from '../../../club/enrolment/receipt/session-receipt.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 
@@ -51,7 +51,6 @@ import { Amount } from '../../../widgets/amount/amount.ts';
       text-align: end;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReceiptDiscounts {
   readonly of = input.required<readonly ReceiptDiscount[]>();

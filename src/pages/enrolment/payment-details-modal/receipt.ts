@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import type { PaidPart } from '../../../club/enrolment/receipt/paid-part.ts';
 import { SessionReceipts } from '../../../club/enrolment/receipt/session-receipt.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
@@ -13,7 +13,6 @@ import { ReceiptDiscounts } from './receipt-discounts.ts';
   imports: [Amount, Icon, ListStatus, ReceiptDiscounts],
   templateUrl: './receipt.html',
   styleUrl: './receipt.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Receipt {
   readonly of = input.required<PaidPart>();

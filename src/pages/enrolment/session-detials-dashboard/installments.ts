@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { EnrolmentRow } from '../../../club/enrolment/enrolment-rows.ts';
 import { payStatusColours } from '../../../club/payment/amounts/payment-fields.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -21,7 +21,6 @@ import { Amount } from '../../../widgets/amount/amount.ts';
     </ul>
   `,
   styleUrl: './installments.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Installments {
   readonly of = input.required<Pick<EnrolmentRow, 'Installment'>>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import type { EnrolmentToPay } from '../../../club/enrolment/checkout/place-to-pay.ts';
 import {
   type MonthlySubscription,
@@ -16,7 +16,6 @@ import { Icon } from '../../../widgets/icon/icon.ts';
   imports: [Icon],
   templateUrl: './monthly-card.html',
   styleUrl: './monthly-card.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MonthlyCard {
   readonly place = input.required<EnrolmentToPay>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { MailRow, PaymentRow } from '../../../club/enrolment/checkout/payment-rows.ts';
 import type { EnrolmentToPay, PlaceToPay } from '../../../club/enrolment/checkout/place-to-pay.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
@@ -23,7 +23,6 @@ import { SessionPlace } from './session-place.ts';
     }
     <club-shortcut-bar page="SessionDetialsDashboard" />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionDetialsDashboard {
   readonly SelectedSession = input<EnrolmentToPay>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { ClubEvents } from '../../../club/event/club-events.ts';
 import { eventDays, featuredEvent, type ListedEvent } from '../../../club/event/listed-event.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
@@ -16,7 +16,6 @@ import { Picture } from '../../../widgets/picture/picture.ts';
   imports: [Icon, ListStatus, PageHeader, Picture],
   templateUrl: './event-details.html',
   styleUrl: './event-details.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EventDetailsPage {
   /** The stack that contains the tab bar. Undefined if a menu has opened the page. */

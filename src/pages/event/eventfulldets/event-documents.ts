@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import type { EventPolicies } from '../../../club/event/event-details.ts';
 import type { EventDocument } from '../../../club/event/event-record.ts';
 import { ExternalLinks } from '../../../phone/external-links.ts';
@@ -53,7 +53,6 @@ import { Markup } from '../../../widgets/markup/markup.ts';
       list-style: none;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EventDocuments {
   readonly of = input.required<EventPolicies>();

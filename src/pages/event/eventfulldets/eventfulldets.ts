@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { isBookingOver } from '../../../club/event/booking-window.ts';
 import { eventPolicies, eventWithDetails } from '../../../club/event/event-details.ts';
 import { EventLocations } from '../../../club/event/event-locations.ts';
@@ -25,7 +25,6 @@ import { EventDocuments } from './event-documents.ts';
   imports: [Amount, EventDocuments, Icon, ListStatus, LocationCard, PageHeader, Picture, ReadMore],
   templateUrl: './eventfulldets.html',
   styleUrl: './eventfulldets.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EventfulldetsPage {
   readonly eventdets = input<ListedEvent>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { ticketGroups, ticketsTotal } from '../../../club/event/booked-tickets.ts';
 import { ClubEvents } from '../../../club/event/club-events.ts';
 import type { BookedEvent } from '../../../club/event/event-bookings.ts';
@@ -17,7 +17,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   imports: [Amount, Icon, ListStatus, LoadedNumber, PageHeader],
   templateUrl: './eventmemberdets.html',
   styleUrl: './eventmemberdets.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EventmemberdetsPage {
   readonly eventdets = input<BookedEvent>();

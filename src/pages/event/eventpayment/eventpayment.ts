@@ -1,5 +1,4 @@
 import {
-  ChangeDetectionStrategy,
   Component,
   computed,
   inject,
@@ -49,7 +48,6 @@ interface EarlierBookingsRead {
   providers: [PlatformRecordedPayment, TicketPurchase],
   templateUrl: './eventpayment.html',
   styleUrl: './eventpayment.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EventpaymentPage implements OnInit {
   readonly eventinfo = input<TicketedEvent>();

@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  signal,
-} from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import type { EventWithDetails } from '../../../club/event/event-details.ts';
 import {
   categoryPath,
@@ -35,7 +27,6 @@ import { Select } from '../../../widgets/select/select.ts';
   imports: [Amount, Icon, ListStatus, PageHeader, Select],
   templateUrl: './ticketselection.html',
   styleUrl: './ticketselection.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TicketselectionPage {
   readonly eventinfo = input<EventWithDetails>();

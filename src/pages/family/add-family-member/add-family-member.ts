@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { combineLatest, firstValueFrom, from, timeout } from 'rxjs';
 import { childToAddChecks, type ChildToAddForm } from '../../../club/member/child/child-checks.ts';
 import { ChildToAdd } from '../../../club/member/child/child-to-add.ts';
@@ -42,7 +42,6 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
   providers: [ChildToAdd],
   templateUrl: './add-family-member.html',
   styleUrl: './add-family-member.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AddFamilyMember {
   protected readonly cancel = injectGoBack();

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  type WritableSignal,
-} from '@angular/core';
+import { Component, computed, inject, input, type WritableSignal } from '@angular/core';
 import { childChecks } from '../../../club/member/child/child-checks.ts';
 import { childForm, type ChildForm } from '../../../club/member/child/child-record.ts';
 import { Children } from '../../../club/member/child/children.ts';
@@ -41,7 +34,6 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
     TextArea,
   ],
   templateUrl: './edit-family-member.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EditFamilyMember {
   readonly familyMemberObj = input<HouseholdChild>();

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { KidsLogins } from '../../../club/kids-app/kids-logins.ts';
 import { AccountDeletion } from '../../../club/member/account/account-deletion.ts';
 import { Family } from '../../../club/member/family.ts';
@@ -31,7 +24,6 @@ import { PersonCard } from '../../../widgets/person-card/person-card.ts';
   imports: [ActionSheet, Icon, ListStatus, PageHeader, PersonCard],
   templateUrl: './family-member.html',
   styleUrl: './family-member.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FamilyMember {
   private readonly common = inject(CommonService);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { CoachNotes } from '../../../club/coach/coach-notes.ts';
 import type { Household } from '../../../club/member/household.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
@@ -11,7 +11,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   imports: [ListStatus, PageHeader],
   templateUrl: './note-page.html',
   styleUrl: './note-page.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NotePage {
   /** A list with only the signed-in member. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { defer, map } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
@@ -16,7 +16,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   imports: [Amount, ListStatus, PageHeader],
   templateUrl: './payment-history.html',
   styleUrl: './payment-history.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaymentHistory {
   private readonly member = inject(SignedInMember).person;

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { activityChoices, venueChoices } from '../../../club/fees/fee-choices.ts';
 import { FeeTables } from '../../../club/fees/fee-tables.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
@@ -15,7 +15,6 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
   imports: [ListStatus, PageHeader, Select, ShortcutBar],
   templateUrl: './activity-fees.html',
   styleUrl: './activity-fees.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ActivityFees {
   private readonly allVenues = inject(Venues);

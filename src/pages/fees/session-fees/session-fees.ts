@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { Component } from '@angular/core';
 import { FeesPlaceholder } from '../../../widgets/fees-placeholder/fees-placeholder.ts';
 
 /** What sessions cost. */
@@ -6,6 +6,5 @@ import { FeesPlaceholder } from '../../../widgets/fees-placeholder/fees-placehol
   selector: 'club-session-fees',
   imports: [FeesPlaceholder],
   template: '<club-fees-placeholder heading="Session Fees" page="SessionFees" />',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionFees {}

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { filter, from, map, switchMap } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
@@ -22,7 +22,6 @@ interface AppInfoRecord {
   selector: 'club-app-info',
   templateUrl: './app-info.html',
   styleUrl: './app-info.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AppInfo {
   private readonly firebase = inject(FirebaseService);

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  DestroyRef,
-  inject,
-  input,
-} from '@angular/core';
+import { Component, computed, DestroyRef, inject, input } from '@angular/core';
 import { type ListedConversation, replyInfo } from '../../../club/help-desk/conversation.ts';
 import { HelpDesk } from '../../../club/help-desk/help-desk.ts';
 import { Drafts, returnToDraft } from '../../../club/member/drafts.ts';
@@ -27,7 +20,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-compose',
   imports: [Icon, ListStatus, MessageField, PageHeader],
   templateUrl: './compose.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ComposePage {
   readonly chatObj = input<ListedConversation>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Walkthrough } from '../../../club/help/walkthrough.ts';
 import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
@@ -11,7 +11,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-help-page',
   imports: [HelpSlides, PageHeader],
   templateUrl: './help-page.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HelpPage {
   protected readonly slideData = toSignal(

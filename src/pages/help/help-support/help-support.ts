@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { matchesSearch } from '../../../club/help/faq-entry.ts';
 import { Faq } from '../../../club/help/faq.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
@@ -14,7 +14,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   imports: [Field, Icon, ListStatus, PageHeader],
   templateUrl: './help-support.html',
   styleUrl: './help-support.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HelpSupportPage {
   private readonly faq = inject(Faq);

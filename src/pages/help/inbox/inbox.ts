@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { type ListedConversation, newConversation } from '../../../club/help-desk/conversation.ts';
 import { HelpDesk } from '../../../club/help-desk/help-desk.ts';
 import { Drafts } from '../../../club/member/drafts.ts';
@@ -17,7 +17,6 @@ import { type Draft, NewMessage } from './new-message.ts';
   imports: [Icon, ListStatus, NewMessage, PageHeader],
   templateUrl: './inbox.html',
   styleUrl: './inbox.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class InboxPage {
   private readonly drafts = inject(Drafts);

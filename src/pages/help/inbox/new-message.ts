@@ -1,6 +1,5 @@
 import {
   afterNextRender,
-  ChangeDetectionStrategy,
   Component,
   type ElementRef,
   inject,
@@ -33,7 +32,6 @@ export interface Draft {
   imports: [ClubForm, Field, Icon, TextArea],
   templateUrl: './new-message.html',
   styleUrl: './new-message.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NewMessage {
   readonly draft = input.required<Draft>();

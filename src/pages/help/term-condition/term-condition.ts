@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { Component } from '@angular/core';
 import { terms } from '../../../../settings/terms.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -13,7 +13,6 @@ import { TermsText } from './terms-text.ts';
   imports: [Icon, PageHeader, TermsText],
   templateUrl: './term-condition.html',
   styleUrl: './term-condition.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TermCondition {
   protected readonly terms = terms;

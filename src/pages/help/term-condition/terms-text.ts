@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { terms } from '../../../../settings/terms.ts';
 
 /** A text of the terms, with the names of the club's policies highlighted. */
@@ -12,7 +12,6 @@ import { terms } from '../../../../settings/terms.ts';
       color: var(--action);
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TermsText {
   readonly text = input.required<string>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, type OnInit } from '@angular/core';
+import { Component, inject, input, type OnInit } from '@angular/core';
 import type { HelpConfig } from '../../../club/help/walkthrough.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { HelpSlides } from '../../../widgets/help-slides/help-slides.ts';
@@ -9,7 +9,6 @@ import { HelpSlides } from '../../../widgets/help-slides/help-slides.ts';
   imports: [HelpSlides],
   templateUrl: './walkthrough.html',
   styleUrl: './walkthrough.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class WalkthroughPage implements OnInit {
   readonly SlideData = input<readonly HelpConfig[]>([]);

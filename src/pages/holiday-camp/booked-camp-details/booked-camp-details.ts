@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { defer, EMPTY, type Observable, switchMap, tap } from 'rxjs';
 import {
@@ -39,7 +39,6 @@ import { CampSessionCard } from './camp-session-card.ts';
   imports: [Amount, AskCoach, Avatar, CampSessionCard, Icon, ListStatus, PageHeader, ShortcutBar],
   templateUrl: './booked-camp-details.html',
   styleUrl: './booked-camp-details.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BookedCampDetails {
   readonly CampDetails = input<BookedCamp>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input, signal } from '@angular/core';
+import { Component, computed, input, signal } from '@angular/core';
 import type { BookedCampSession } from '../../../club/holiday-camp/booked-camp.ts';
 import type { Amount as RecordedAmount } from '../../../club/money/money.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
@@ -11,7 +11,6 @@ import { Icon } from '../../../widgets/icon/icon.ts';
   imports: [Amount, Icon],
   templateUrl: './camp-session-card.html',
   styleUrl: './camp-session-card.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CampSessionCard {
   readonly session = input.required<BookedCampSession>();

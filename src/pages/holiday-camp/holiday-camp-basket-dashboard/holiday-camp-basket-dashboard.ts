@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { CampRemoval } from '../../../club/holiday-camp/basket/camp-removal.ts';
 import { payableTogether } from '../../../club/holiday-camp/basket/checkout-camp.ts';
 import {
@@ -26,7 +26,6 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
   providers: [CampRemoval],
   templateUrl: './holiday-camp-basket-dashboard.html',
   styleUrl: './holiday-camp-basket-dashboard.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HolidayCampBasketDashboard {
   /** The club's camps, from the page that opened the basket. They contain the discounts. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import {
   type CheckoutCamp,
   checkoutCamp,
@@ -18,7 +18,6 @@ import { PaymentSummary } from '../../../widgets/payment/payment-summary.ts';
   selector: 'club-holiday-camp-basket',
   imports: [Amount, NothingToPay, PageHeader, PayableChoice, PaymentSummary],
   templateUrl: './holiday-camp-basket.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HolidayCampBasket {
   readonly CampList = input<readonly DiscountedCamp[]>([]);

@@ -1,5 +1,4 @@
 import {
-  ChangeDetectionStrategy,
   Component,
   computed,
   inject,
@@ -42,7 +41,6 @@ import { CampSessionList } from './camp-session-list.ts';
   providers: [CampEnrolment],
   templateUrl: './camp-booking.html',
   styles: ':host { display: contents; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CampBooking implements OnInit {
   /** The camp as the list showed it. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { campEnquiry, injectCampContacts } from '../../../club/holiday-camp/camp-enquiry.ts';
 import { campPrices } from '../../../club/holiday-camp/camp-price.ts';
 import { campDates, campKind } from '../../../club/holiday-camp/camp-record.ts';
@@ -18,7 +18,6 @@ import { Icon } from '../../../widgets/icon/icon.ts';
   imports: [Amount, AskCoach, ClippedText, Icon],
   templateUrl: './camp-card.html',
   styleUrl: './camp-card.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CampCard {
   readonly camp = input.required<ListedCamp>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, model } from '@angular/core';
+import { Component, computed, inject, input, model } from '@angular/core';
 import { sessionPrice } from '../../../club/holiday-camp/camp-price.ts';
 import {
   byDay,
@@ -24,7 +24,6 @@ interface OfferedCampSession extends KeyedCampSession {
   imports: [Amount],
   templateUrl: './camp-session-list.html',
   styleUrl: './camp-session-list.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CampSessionList {
   readonly camp = input.required<ListedCamp>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import type { FamilyCampPlace } from '../../../club/holiday-camp/basket/family-camp-place.ts';
 import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -27,7 +27,6 @@ import { CampBooking } from './camp-booking.ts';
     }
     <club-shortcut-bar page="HolidayCampDetails" />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HolidayCampDetails {
   readonly CampDetails = input<ListedCamp>();

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-} from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY } from 'rxjs';
 import { inBasket } from '../../../club/holiday-camp/basket/family-camp-place.ts';
@@ -46,7 +39,6 @@ import { VirtualList, VirtualRows } from '../../../widgets/virtual-list/virtual-
   ],
   templateUrl: './holiday-camp-list.html',
   styleUrl: './holiday-camp-list.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HolidayCampList {
   /** The page stack that contains the tabs. Only set if this page is a tab. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, type OnInit } from '@angular/core';
+import { Component, inject, input, type OnInit } from '@angular/core';
 import type { CheckoutCamp } from '../../../club/holiday-camp/basket/checkout-camp.ts';
 import { CampPayment } from '../../../club/holiday-camp/payment/camp-payment.ts';
 import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
@@ -31,7 +31,6 @@ import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
       <club-nothing-to-pay>Your family's camps are on the home screen.</club-nothing-to-pay>
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HolidayCampPayThroughBACS implements OnInit {
   readonly CampDetails = input<readonly CheckoutCamp[]>([]);

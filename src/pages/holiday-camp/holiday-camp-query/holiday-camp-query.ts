@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { MemberMails } from '../../../club/mail/member-mails.ts';
 import { sent, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -32,7 +32,6 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
     }
     <club-shortcut-bar page="HolidayCampQuery" />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HolidayCampQuery {
   /** The email without the member's text. */

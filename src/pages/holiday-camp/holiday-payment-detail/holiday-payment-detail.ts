@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  type OnInit,
-} from '@angular/core';
+import { Component, computed, inject, input, type OnInit } from '@angular/core';
 import type { CheckoutCamp } from '../../../club/holiday-camp/basket/checkout-camp.ts';
 import { campPaymentMethods } from '../../../club/holiday-camp/payment/camp-payment-methods.ts';
 import { hasNamedSessions } from '../../../club/holiday-camp/payment/camp-payment-request.ts';
@@ -34,7 +27,6 @@ import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
   imports: [NothingToPay, PageHeader, PayScreen],
   providers: [CampPayment, PaymentChoice, PaymentParties, AppRecordedPayment],
   templateUrl: './holiday-payment-detail.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HolidayPaymentDetail implements OnInit {
   readonly Camps = input<readonly CheckoutCamp[]>([]);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input, linkedSignal } from '@angular/core';
+import { Component, computed, input, linkedSignal } from '@angular/core';
 import { type AttendedSession, meetingDays } from '../../../club/enrolment/attendance.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
@@ -16,7 +16,6 @@ const BATCH = 180;
   imports: [Icon, ListStatus, NearViewport, PageHeader, ShortcutBar, VirtualList, VirtualRows],
   templateUrl: './attendance.html',
   styleUrl: './attendance.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Attendance {
   readonly Session = input<AttendedSession>();

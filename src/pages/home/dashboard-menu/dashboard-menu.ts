@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
@@ -18,7 +18,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
       }
     </main>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DashboardMenu {
   protected readonly member = inject(SignedInMember).person();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, Injector } from '@angular/core';
+import { Component, inject, Injector } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { from } from 'rxjs';
 import { Platform } from '../../../club/platform/platform-record.ts';
@@ -57,7 +57,6 @@ import { VideoSection } from './sections/video/video-section.ts';
       scroll-padding-bottom: var(--above-buttons);
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class dashboard {
   protected readonly reveal = inject(SectionReveal);

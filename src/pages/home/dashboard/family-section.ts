@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import { Component, inject, input, output } from '@angular/core';
 import { PlaceCard } from '../../../widgets/place-card/place-card.ts';
 import type { FamilyCard } from './family-card.ts';
 import { HomeRecords } from './home-records.ts';
@@ -30,7 +30,6 @@ import { HomeSection } from './home-section.ts';
       <ng-content />
     </club-home-section>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FamilySection<Card extends FamilyCard<unknown>> {
   readonly heading = input.required<string>();

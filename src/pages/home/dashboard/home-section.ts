@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { SectionReveal } from './section-reveal.ts';
 
 /**
@@ -27,7 +27,6 @@ import { SectionReveal } from './section-reveal.ts';
       margin-top: 0;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HomeSection {
   readonly heading = input<string>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { Avatar } from '../../../widgets/avatar/avatar.ts';
 
 interface StripPerson {
@@ -48,7 +48,6 @@ interface StripPerson {
       -webkit-line-clamp: 3;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PeopleStrip {
   readonly people = input.required<readonly StripPerson[]>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { Component } from '@angular/core';
 import { MenuGrid } from '../../../widgets/menu-grid/menu-grid.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
@@ -14,6 +14,5 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
     </main>
     <club-shortcut-bar page="MyActivity" />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MyActivity {}

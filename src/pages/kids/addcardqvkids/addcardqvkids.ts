@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import type { KidsLoginDetails } from '../../../club/kids-app/kids-accounts.ts';
 import { KidsCards } from '../../../club/kids-app/kids-cards.ts';
 import type { Household, HouseholdChild } from '../../../club/member/household.ts';
@@ -34,7 +34,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
       </main>
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AddcardqvkidsPage {
   readonly childDetails = input<HouseholdChild>();

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-} from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { KidsAccounts, type KidsLoginDetails } from '../../../club/kids-app/kids-accounts.ts';
 import { firstChargeDate } from '../../../club/kids-app/subscription-texts.ts';
 import {
@@ -32,7 +25,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   imports: [Amount, ListStatus, PageHeader],
   templateUrl: './cardlist.html',
   styleUrl: './cardlist.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CardlistPage {
   readonly childDetails = input<HouseholdChild>();

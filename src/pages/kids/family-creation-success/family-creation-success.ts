@@ -1,13 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  DestroyRef,
-  inject,
-  input,
-  type OnInit,
-  signal,
-} from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, type OnInit, signal } from '@angular/core';
 import { clubSettings } from 'club-settings';
 import { NewKidsLogin } from '../../../club/kids-app/new-kids-login.ts';
 import { invitation, welcomeTexts } from '../../../club/kids-app/welcome-texts.ts';
@@ -29,7 +20,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   imports: [Icon, PageHeader],
   templateUrl: './family-creation-success.html',
   styleUrl: './family-creation-success.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FamilyCreationSuccess implements OnInit {
   /** The new child; `newaddedmemberkey` is the key of the child's record. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import type { Household, HouseholdChild } from '../../../club/member/household.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -32,7 +32,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
       <button type="button" class="button" (click)="continue()">Continue</button>
     </div>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class QvkidspaymentdescriptionPage {
   readonly childDetails = input<HouseholdChild>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { Component } from '@angular/core';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** An empty page, because clubs can have it in their menu. */
@@ -6,6 +6,5 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-qvkidspayments',
   imports: [PageHeader],
   template: '<club-page-header heading="QV+ Payments" /><main></main>',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class QvkidspaymentsPage {}

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import { Component, inject, input, output } from '@angular/core';
 import { KidsAccounts } from '../../../club/kids-app/kids-accounts.ts';
 import type { FormError } from '../../../services/forms/checks.ts';
 import { injectForm, sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
@@ -43,7 +43,6 @@ interface NewPassword {
     </form>
   `,
   styles: ':host { display: contents; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class KidsPasswordForm {
   readonly userId = input.required<string>();

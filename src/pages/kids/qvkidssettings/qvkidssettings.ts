@@ -1,5 +1,4 @@
 import {
-  ChangeDetectionStrategy,
   Component,
   computed,
   inject,
@@ -49,7 +48,6 @@ interface AccountForm {
   providers: [ChildLogin],
   templateUrl: './qvkidssettings.html',
   styleUrl: './qvkidssettings.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class QvkidssettingsPage implements OnInit {
   readonly selectedChild = input<HouseholdChild>();

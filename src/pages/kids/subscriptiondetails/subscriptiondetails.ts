@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { KidsAccounts, type KidsLoginDetails } from '../../../club/kids-app/kids-accounts.ts';
 import { renewalDate, subscriptionName } from '../../../club/kids-app/subscription-texts.ts';
 import type { HouseholdChild } from '../../../club/member/household.ts';
@@ -18,7 +18,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-subscriptiondetails',
   imports: [Amount, Field, ListStatus, PageHeader],
   templateUrl: './subscriptiondetails.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SubscriptiondetailsPage {
   readonly subscriptionDetails = input<KidsAppSubscription | null>();

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  effect,
-  inject,
-  linkedSignal,
-} from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { defer, scan, tap } from 'rxjs';
 import { MatchActivities } from '../../../club/match/match-activities.ts';
@@ -42,7 +35,6 @@ import { DayField } from './day-field.ts';
   imports: [ClubForm, DayField, Field, Icon, PageHeader, Segments, Select, TextArea],
   templateUrl: './creatematch.html',
   styleUrl: './creatematch.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CreatematchPage {
   private readonly allActivities = inject(MatchActivities);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import type { FormField } from '../../../services/forms/form.ts';
@@ -46,7 +46,6 @@ import { Icon } from '../../../widgets/icon/icon.ts';
       width: 20px;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DayField {
   readonly label = input.required<string>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { MatchList } from '../../../widgets/match/match-list.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -11,7 +11,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
     <club-page-header heading="Matches" bell="once" />
     <club-match-list [rootNavCtrl]="rootNavCtrl()" />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MatchPage {
   readonly rootNavCtrl = input<PageStack>();

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  inject,
-  input,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, inject, input, signal, viewChild } from '@angular/core';
 import { invitationStatus, type InvitationStatus } from '../../../club/match/match-codes.ts';
 import { MatchInvitations } from '../../../club/match/match-invitations.ts';
 import { type MatchRole, mayCancel } from '../../../club/match/match-permissions.ts';
@@ -57,7 +50,6 @@ const colours: Readonly<Record<InvitationStatus, string>> = {
       color: var(--action);
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class InvitedPlayers {
   readonly match = input.required<MatchRecord>();

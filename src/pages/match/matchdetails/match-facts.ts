@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import { isPublic, matchType } from '../../../club/match/match-codes.ts';
 import { startDay, startTime } from '../../../club/match/match-start.ts';
 import type { MatchRecord } from '../../../services/web/match-records.ts';
@@ -65,7 +65,6 @@ import { Icon } from '../../../widgets/icon/icon.ts';
       color: var(--due);
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MatchFacts {
   readonly match = input.required<MatchRecord>();

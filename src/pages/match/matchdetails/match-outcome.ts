@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { type Lineup, playersOf } from '../../../club/match/lineups.ts';
 import { commentText, publishedAt } from '../../../club/match/match-result.ts';
 import { fullName } from '../../../club/member/full-name.ts';
@@ -11,7 +11,6 @@ import { Icon } from '../../../widgets/icon/icon.ts';
   imports: [Icon],
   templateUrl: './match-outcome.html',
   styleUrl: './match-outcome.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MatchOutcome {
   readonly match = input.required<MatchRecord>();

@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  type OnInit,
-  signal,
-} from '@angular/core';
+import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { areComplete, teamWithPlayers } from '../../../club/match/lineups.ts';
 import { MatchInvitations } from '../../../club/match/match-invitations.ts';
 import { isAllowed, type MatchAction, rolesIn } from '../../../club/match/match-permissions.ts';
@@ -44,7 +36,6 @@ type Part = 'teams' | 'invited';
   ],
   providers: [MatchTeams, MatchInvitations],
   templateUrl: './matchdetails.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MatchdetailsPage implements OnInit {
   readonly match = input<MatchRecord>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { availablePlayers, type Lineup } from '../../../club/match/lineups.ts';
 import { MatchInvitations } from '../../../club/match/match-invitations.ts';
 import { isAllowed, type MatchRole } from '../../../club/match/match-permissions.ts';
@@ -15,7 +15,6 @@ import { Icon } from '../../../widgets/icon/icon.ts';
   imports: [Avatar, Icon],
   templateUrl: './team-lineups.html',
   styleUrl: './team-lineups.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TeamLineups {
   readonly match = input.required<MatchRecord>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { MatchHistory } from '../../../widgets/match/match-history.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -11,7 +11,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
     <club-page-header heading="Results" bell="once" />
     <club-match-history [rootNavCtrl]="rootNavCtrl()" />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MatchhistoryPage {
   readonly rootNavCtrl = input<PageStack>();

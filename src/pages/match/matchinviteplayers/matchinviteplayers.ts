@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { defer, tap } from 'rxjs';
 import { fullName } from '../../../club/member/full-name.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
@@ -21,7 +21,6 @@ import { VirtualList, VirtualRows } from '../../../widgets/virtual-list/virtual-
   selector: 'club-matchinviteplayers',
   imports: [Field, Icon, ListStatus, PageHeader, VirtualList, VirtualRows],
   templateUrl: './matchinviteplayers.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MatchinviteplayersPage {
   readonly selectedmatchId = input<string>();

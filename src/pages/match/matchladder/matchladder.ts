@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { Component } from '@angular/core';
 import { MatchLadder } from '../../../widgets/match/match-ladder.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
@@ -10,6 +10,5 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
     <club-page-header heading="Ladder" bell="once" />
     <club-match-ladder />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MatchladderPage {}

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
+import { Component, inject, input, signal } from '@angular/core';
 import { concat, defer, map, NEVER, tap } from 'rxjs';
 import { footEntries, type MatchSetup } from '../../../club/match/match-setup.ts';
 import { MatchSetups } from '../../../club/match/match-setups.ts';
@@ -31,7 +31,6 @@ const parts = new Map<string | undefined, BottomNavItem & { readonly category: s
   selector: 'club-matchtabs',
   imports: [BottomNav, ListStatus, MatchHistory, MatchLadder, MatchList, PageHeader],
   templateUrl: './matchtabs.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MatchtabsPage {
   /** The stack that contains the tabs, if this page is one of them. */

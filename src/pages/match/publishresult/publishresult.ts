@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  signal,
-} from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { resultDetails, storedComment, teamsInOrder } from '../../../club/match/match-result.ts';
 import {
   emptySetTable,
@@ -33,7 +25,6 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
   imports: [Icon, ListStatus, PageHeader, TextArea],
   templateUrl: './publishresult.html',
   styleUrl: './publishresult.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PublishresultPage {
   readonly matchId = input<string>();

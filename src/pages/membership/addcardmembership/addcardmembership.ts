@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import type { ParentClub } from '../../../club/parent-club/parent-club.ts';
 import {
   cardChecks,
@@ -34,7 +34,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
       </main>
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AddcardmembershipPage {
   /** The card account that saves the card. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import type { VenueKeys } from '../../../club/membership/membership-record.ts';
 import type {
@@ -18,7 +18,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   imports: [Icon, ListStatus, PageHeader],
   templateUrl: './membership-description.html',
   styleUrl: './membership-description.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MembershipDescriptionPage {
   readonly membershipSetup = input<MembershipSetupEntry>();

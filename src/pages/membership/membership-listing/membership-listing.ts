@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Household } from '../../../club/member/household.ts';
 import { membersOf } from '../../../club/membership/member-with-membership.ts';
@@ -30,7 +30,6 @@ import { Select } from '../../../widgets/select/select.ts';
   imports: [Amount, ListStatus, PageHeader, Select],
   templateUrl: './membership-listing.html',
   styles: 'club-select { max-width: 20rem; } .who span { display: block; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MembershipListingPage {
   /** A list with only the signed-in member. */

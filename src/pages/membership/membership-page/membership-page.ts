@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-} from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { startWith, switchMap } from 'rxjs';
 import type { Household } from '../../../club/member/household.ts';
 import { firstHolder, isUnpaid } from '../../../club/membership/current-memberships.ts';
@@ -33,7 +26,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-membership-page',
   imports: [Amount, Avatar, Icon, ListStatus, PageDialog, PageHeader],
   templateUrl: './membership-page.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MembershipPage {
   /** A list with only the signed-in member. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { filter, switchMap, take } from 'rxjs';
 import { venueOf } from '../../../club/membership/membership-record.ts';
@@ -25,7 +25,6 @@ import { PaymentSummary, type SummaryLine } from '../../../widgets/payment/payme
   selector: 'club-membership-payment-details',
   imports: [Amount, NothingToPay, PageHeader, PaymentSummary],
   templateUrl: './membership-payment-details.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MembershipPaymentDetailsPage {
   readonly arr = input<readonly MembershipPurchase[]>([]);

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  type OnInit,
-} from '@angular/core';
+import { Component, computed, inject, input, type OnInit } from '@angular/core';
 import { tap } from 'rxjs';
 import { venueOf } from '../../../club/membership/membership-record.ts';
 import { Memberships } from '../../../club/membership/memberships.ts';
@@ -34,7 +27,6 @@ import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
   imports: [ListStatus, NothingToPay, PageHeader, PayScreen],
   providers: [MembershipPayment, PaymentChoice, PaymentParties, PlatformRecordedPayment],
   templateUrl: './membership-payment.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MembershipPaymentPage implements OnInit {
   readonly MembershipObj = input<readonly BasketRow[]>([]);

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-} from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import type { Household } from '../../../club/member/household.ts';
 import type { MemberWithMembership } from '../../../club/membership/member-with-membership.ts';
 import {
@@ -32,7 +25,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   imports: [Amount, ListStatus, PageHeader],
   templateUrl: './membership-renew.html',
   styles: '.choice { padding: 8px 0; } .who span { display: block; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MembershipRenewPage {
   /** The signed-in member, then the children. */

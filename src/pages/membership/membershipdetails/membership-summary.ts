@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { holdersInGroup, isUnpaid } from '../../../club/membership/current-memberships.ts';
 import type { MembershipHolder } from '../../../club/membership/member-with-membership.ts';
 import {
@@ -22,7 +22,6 @@ import { ListStatus } from '../../../widgets/list-status/list-status.ts';
   imports: [Amount, ListStatus],
   templateUrl: './membership-summary.html',
   styleUrl: './membership-summary.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MembershipSummary {
   readonly holder = input.required<MembershipHolder>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, model, output, signal } from '@angular/core';
+import { Component, input, model, output, signal } from '@angular/core';
 import type { MemberWithMembership } from '../../../club/membership/member-with-membership.ts';
 import {
   type PaymentOption,
@@ -16,7 +16,6 @@ import { Icon } from '../../../widgets/icon/icon.ts';
   imports: [Amount, Avatar, Icon],
   templateUrl: './membership-type-card.html',
   styleUrl: './membership-type-card.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MembershipTypeCard {
   readonly type = input.required<MembershipSetupEntry>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
+import { Component, inject, input, signal } from '@angular/core';
 import { concat, NEVER } from 'rxjs';
 import type { Household } from '../../../club/member/household.ts';
 import { MembershipAssignments } from '../../../club/membership/choice/membership-assignments.ts';
@@ -44,7 +44,6 @@ import { MembershipTypeCard } from './membership-type-card.ts';
     </main>
   `,
   styles: ':host { display: contents; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MembershipTypeList {
   readonly venue = input<VenueKeys>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { Household } from '../../../club/member/household.ts';
 import type {
   MembershipHolder,
@@ -32,7 +32,6 @@ import { MembershipTypeList } from './membership-type-list.ts';
       </main>
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MembershipdetailsPage {
   readonly SelectedMember = input<MemberWithMembership>();

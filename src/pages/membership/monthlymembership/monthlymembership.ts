@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
+import { Component, inject, input, signal } from '@angular/core';
 import { concat, defer, NEVER } from 'rxjs';
 import type { Household } from '../../../club/member/household.ts';
 import { MonthlyMembershipAssignments } from '../../../club/membership/choice/monthly-membership-assignments.ts';
@@ -23,7 +23,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   imports: [ListStatus, PageHeader],
   templateUrl: './monthlymembership.html',
   styles: '.tiles { grid-template-columns: repeat(3, 1fr); }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MonthlymembershipPage {
   /** The chosen membership type. */

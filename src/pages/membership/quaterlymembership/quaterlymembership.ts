@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { Component } from '@angular/core';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** An empty page, because clubs can have it in their menu. */
@@ -9,6 +9,5 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
     <club-page-header heading="Quarterly Membership" />
     <main></main>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class QuaterlymembershipPage {}

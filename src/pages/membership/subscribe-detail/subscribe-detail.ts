@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { tap } from 'rxjs';
 import type { PersonKeys } from '../../../club/member/person-record.ts';
 import type {
@@ -29,7 +29,6 @@ import { MonthlyCosts } from '../../../widgets/payment/monthly-costs.ts';
   imports: [Amount, ListStatus, MonthlyCosts, PageHeader],
   providers: [CardSubscription, MembershipSubscriptions],
   templateUrl: './subscribe-detail.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SubscribeDetailPage {
   /** The membership's type. */

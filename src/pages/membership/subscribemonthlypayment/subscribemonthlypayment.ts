@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { firstValueFrom, type Observable } from 'rxjs';
 import type {
   MembershipHolder,
@@ -55,7 +55,6 @@ import { PaymentSuccess } from '../../../widgets/payment/payment-success.ts';
       <club-nothing-to-pay>Your family's memberships are on the Family page.</club-nothing-to-pay>
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SubscribemonthlypaymentPage {
   /** The membership's type. The page reads it from the member's `Setup` instead. */

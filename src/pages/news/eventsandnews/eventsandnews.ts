@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ClubNews } from '../../../club/news/club-news.ts';
 import { type ListedNews, newsFeed } from '../../../club/news/news-item.ts';
@@ -16,7 +16,6 @@ import { Picture } from '../../../widgets/picture/picture.ts';
   imports: [ListStatus, PageHeader, Picture],
   templateUrl: './eventsandnews.html',
   styleUrl: '../stories.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NewsEvents {
   /**

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { NewsItem, NewsPicture } from '../../../club/news/news-item.ts';
 import { injectStoryFacts } from '../../../club/news/story-facts.ts';
 import { Picture } from '../../../widgets/picture/picture.ts';
@@ -30,7 +30,6 @@ import { Picture } from '../../../widgets/picture/picture.ts';
     }
   `,
   styleUrl: '../story.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NewsArticle {
   readonly item = input.required<NewsItem>();

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, inject, input, viewChild } from '@angular/core';
 import { ClubNews } from '../../../club/news/club-news.ts';
 import { type ListedNews, readNews } from '../../../club/news/news-item.ts';
 import { newsStory } from '../../../club/news/news-story.ts';
@@ -31,7 +24,6 @@ import { NewsArticle } from './news-article.ts';
       </ng-template>
     </club-story-slides>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShoweventsandnewsPage {
   readonly imgInfo = input<ListedNews>();

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, inject, input, viewChild } from '@angular/core';
 import { ClubNews } from '../../../club/news/club-news.ts';
 import { type ListedVideo, readVideo } from '../../../club/news/club-video.ts';
 import { embedAddress } from '../../../club/news/video-address.ts';
@@ -35,7 +28,6 @@ import { VideoArticle } from './video-article.ts';
       </ng-template>
     </club-story-slides>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShowvideofromlistPage {
   readonly vidInfo = input<ListedVideo>();

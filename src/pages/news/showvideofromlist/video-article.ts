@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { ClubVideo } from '../../../club/news/club-video.ts';
 import { injectStoryFacts } from '../../../club/news/story-facts.ts';
 import { VideoFrame } from '../../../widgets/video/video-frame.ts';
@@ -16,7 +16,6 @@ import { VideoFrame } from '../../../widgets/video/video-frame.ts';
     <p class="text">{{ video().VideoDescription }}</p>
   `,
   styleUrl: '../story.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VideoArticle {
   readonly video = input.required<ClubVideo>();

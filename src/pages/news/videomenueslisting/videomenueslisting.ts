@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ClubNews } from '../../../club/news/club-news.ts';
 import { type ListedVideo, videoFeed } from '../../../club/news/club-video.ts';
@@ -18,7 +18,6 @@ import { VideoFrame } from '../../../widgets/video/video-frame.ts';
   imports: [ListStatus, PageHeader, Picture, VideoFrame],
   templateUrl: './videomenueslisting.html',
   styleUrl: '../stories.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VediosPage {
   /** The page stack with the tab bar. Missing if the page was opened from a menu. */

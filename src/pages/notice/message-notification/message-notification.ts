@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { Component } from '@angular/core';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
 
@@ -16,6 +16,5 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
       <button type="button" class="button">Send</button>
     </div>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MessageNotification {}

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
@@ -38,7 +38,6 @@ import { Switch } from '../../../widgets/switch/switch.ts';
       aspect-ratio: 1;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NotificationCenter {
   private readonly firebase = inject(FirebaseService);

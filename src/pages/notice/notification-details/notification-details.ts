@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, effect, inject } from '@angular/core';
+import { Component, computed, effect, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { map, merge } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
@@ -19,7 +19,6 @@ import { VirtualList, VirtualRows } from '../../../widgets/virtual-list/virtual-
   imports: [Icon, ListStatus, PageHeader, ShortcutBar, VirtualList, VirtualRows],
   templateUrl: './notification-details.html',
   styleUrl: './notification-details.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NotificationDetails {
   private readonly inbox = inject(Inbox);

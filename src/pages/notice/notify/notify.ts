@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { map } from 'rxjs';
 import type { Coach } from '../../../club/coach/coach-record.ts';
 import { Coaches } from '../../../club/coach/coaches.ts';
@@ -51,7 +51,6 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
     }
     <club-shortcut-bar page="Notify" />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Notify {
   readonly coachInformation = input<Partial<WithKey<Coach>>>();

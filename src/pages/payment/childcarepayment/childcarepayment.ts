@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  type OnInit,
-} from '@angular/core';
+import { Component, computed, inject, input, type OnInit } from '@angular/core';
 import type { CheckoutItem } from '../../../club/enrolment/checkout/checkout-items.ts';
 import type { MailRow } from '../../../club/enrolment/checkout/payment-rows.ts';
 import {
@@ -33,7 +26,6 @@ import { injectVoucherForm, VoucherForm } from '../../../widgets/payment/voucher
   imports: [NothingToPay, PageHeader, VoucherForm],
   providers: [EnrolmentCheckout, OfflineSessionPayment, PaymentParties, AppRecordedPayment],
   templateUrl: './childcarepayment.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ChildcarepaymentPage implements OnInit, PaymentPageInputs {
   readonly sessionDetails = input<readonly CheckoutItem[]>([]);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { combineLatest } from 'rxjs';
 import { SessionPayments } from '../../../club/enrolment/payment/session-payments.ts';
 import {
@@ -18,7 +18,6 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
   selector: 'club-paid-details',
   imports: [Amount, ListStatus, PageHeader, ShortcutBar],
   templateUrl: './paid-details.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaidDetails {
   readonly paidInformation = input<PaidPlace>();

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  type OnInit,
-} from '@angular/core';
+import { Component, computed, inject, input, type OnInit } from '@angular/core';
 import type { CheckoutItem } from '../../../club/enrolment/checkout/checkout-items.ts';
 import type { MailRow } from '../../../club/enrolment/checkout/payment-rows.ts';
 import type { SelectedPlace } from '../../../club/enrolment/checkout/selected-place.ts';
@@ -50,7 +43,6 @@ import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
     WeeklyPaymentCheck,
   ],
   templateUrl: './pay-through-bacs.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PayThroughBACS implements OnInit, PaymentPageInputs {
   readonly sessionDetails = input<readonly CheckoutItem[]>([]);

@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  type OnInit,
-  signal,
-} from '@angular/core';
+import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { of } from 'rxjs';
 import type { CheckoutItem } from '../../../club/enrolment/checkout/checkout-items.ts';
 import { CheckoutPricing } from '../../../club/enrolment/checkout/checkout-pricing.ts';
@@ -49,7 +41,6 @@ import { SessionCashForm } from './session-cash-form.ts';
     AppRecordedPayment,
   ],
   templateUrl: './payment-detail.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaymentDetail implements OnInit, PaymentPageInputs {
   readonly sessionDetails = input<readonly CheckoutItem[]>([]);

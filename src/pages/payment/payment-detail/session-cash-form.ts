@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, model, output } from '@angular/core';
+import { Component, inject, model, output } from '@angular/core';
 import { EnrolmentCheckout } from '../../../club/enrolment/payment/enrolment-checkout.ts';
 import {
   cash,
@@ -19,7 +19,6 @@ import { CashForm, injectCashForm } from '../../../widgets/payment/cash-form.ts'
     />
   `,
   styles: ':host { display: contents; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionCashForm {
   readonly message = model.required<string>();

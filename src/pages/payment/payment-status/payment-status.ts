@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import {
   checkoutInputsFor,
   type OwnedPlace,
@@ -23,7 +23,6 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
   imports: [Amount, ListStatus, PageHeader, Segments, ShortcutBar],
   templateUrl: './payment-status.html',
   styleUrl: './payment-status.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaymentStatus {
   private readonly navigation = inject(Navigation);

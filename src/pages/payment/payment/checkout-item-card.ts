@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import {
   type CheckoutItem,
   openInstallments,
@@ -19,7 +19,6 @@ import { PayableChoice } from '../../../widgets/payment/payable-choice.ts';
   imports: [Amount, PayableChoice],
   templateUrl: './checkout-item-card.html',
   styleUrl: './checkout-item-card.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CheckoutItemCard {
   readonly item = input.required<CheckoutItem>();

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-} from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { filter, map, switchMap, take } from 'rxjs';
 import type { FamilyPlace } from '../../../club/enrolment/checkout/checkout-discounts.ts';
@@ -36,7 +29,6 @@ import { CheckoutItemCard } from './checkout-item-card.ts';
   selector: 'club-payment',
   imports: [Amount, CheckoutItemCard, ListStatus, NothingToPay, PageHeader, PaymentSummary],
   templateUrl: './payment.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class payment {
   /** The place that the member has tapped or, while enrolling, the session. */

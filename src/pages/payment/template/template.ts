@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { Component } from '@angular/core';
 import { clubSettings } from 'club-settings';
 
 const { pageURL, responseURL, signature } = clubSettings.acquirerTest;
@@ -26,7 +26,6 @@ const { pageURL, responseURL, signature } = clubSettings.acquirerTest;
       </form>
     </main>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class template {
   protected readonly pageURL = pageURL;

@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  type OnInit,
-} from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, type OnInit } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { switchMap } from 'rxjs';
 import type { CheckoutItem } from '../../../club/enrolment/checkout/checkout-items.ts';
@@ -52,7 +44,6 @@ const NO_SETUP = 'setupkey';
     WeeklyPaymentCheck,
   ],
   templateUrl: './weeklypayment.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class WeeklypaymentPage implements OnInit {
   /** One for each date. */

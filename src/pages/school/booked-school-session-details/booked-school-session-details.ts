@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { commentsText } from '../../../club/place/booked-place.ts';
 import type { SchoolPlace } from '../../../club/school/school-places.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
@@ -34,7 +34,6 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
       white-space: pre-line;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BookedSchoolSessionDetails {
   readonly SchoolSession = input<SchoolPlace>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY } from 'rxjs';
 import { checkoutInputsAmong } from '../../../club/enrolment/checkout/payment-lists.ts';
@@ -29,7 +29,6 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
   imports: [ListStatus, PageHeader, PromotionSlides, ShortcutBar],
   templateUrl: './enrolled-school-session.html',
   styleUrl: './enrolled-school-session.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EnrolledSchoolSession {
   private readonly navigation = inject(Navigation);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { SchoolPlace } from '../../../club/school/school-places.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -22,7 +22,6 @@ import { type ParticipantName, SchoolSessionPlace } from './school-session-place
     }
     <club-shortcut-bar page="SchoolSessionDetialsDashboard" />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SchoolSessionDetialsDashboard {
   readonly SchoolSession = input<SchoolPlace>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { switchMap } from 'rxjs';
 import { schoolPlaceActions } from '../../../club/enrolment/place-actions.ts';
@@ -49,7 +49,6 @@ export interface ParticipantName {
       text-align: start;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SchoolSessionPlace {
   /** The place as it was when the page was opened. */

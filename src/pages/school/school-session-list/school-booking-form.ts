@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { of } from 'rxjs';
 import { injectClubContacts } from '../../../club/mail/club-contacts.ts';
 import { Family, type FamilyMember } from '../../../club/member/family.ts';
@@ -29,7 +29,6 @@ import { FamilyPicker } from '../../../widgets/family-picker/family-picker.ts';
   providers: [SchoolBooking],
   templateUrl: './school-booking-form.html',
   styleUrl: './school-booking-form.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SchoolBookingForm {
   /** The session as it was when the member opened the school. */

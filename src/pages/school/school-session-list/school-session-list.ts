@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { OfferedSchoolSession } from '../../../club/school/school-session-record.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -22,7 +22,6 @@ import { SchoolBookingForm } from './school-booking-form.ts';
     }
     <club-shortcut-bar page="SchoolSessionList" />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SchoolSessionList {
   readonly SchoolDetails = input<OfferedSchoolSession>();

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  inject,
-  input,
-  type OnInit,
-  output,
-} from '@angular/core';
+import { Component, inject, input, type OnInit, output } from '@angular/core';
 import { SchoolPayment } from '../../../club/school/payment/school-payment.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
@@ -19,7 +12,6 @@ import { cashChecks, CashForm, type CashHandedOver } from '../../../widgets/paym
   imports: [CashForm],
   template: '<club-cash-form [form]="form" [amount]="total()" (cancelled)="cancelled.emit()" />',
   styles: ':host { display: contents; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SchoolCashForm implements OnInit {
   readonly total = input.required<string>();

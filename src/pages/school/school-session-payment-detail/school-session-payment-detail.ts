@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  type OnInit,
-  signal,
-} from '@angular/core';
+import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
 import { PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
 import { gatewayCurrency } from '../../../club/payment/method/payment-setup.ts';
@@ -34,7 +26,6 @@ import { SchoolTransferForm } from './school-transfer-form.ts';
   imports: [NothingToPay, PageHeader, PayScreen, SchoolCashForm, SchoolTransferForm],
   providers: [PaymentChoice, PaymentParties, AppRecordedPayment, SchoolPayment],
   templateUrl: './school-session-payment-detail.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SchoolSessionPaymentDetail implements OnInit {
   readonly SchoolSession = input<OpenedSchoolPlace>();

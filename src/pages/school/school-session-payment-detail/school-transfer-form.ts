@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import { Component, inject, input, output } from '@angular/core';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { injectPaymentMessage } from '../../../club/payment/request/payment-message.ts';
 import { SchoolPayment } from '../../../club/school/payment/school-payment.ts';
@@ -20,7 +20,6 @@ import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
     />
   `,
   styles: ':host { display: contents; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SchoolTransferForm {
   readonly total = input.required<string>();

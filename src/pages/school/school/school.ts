@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, untracked } from '@angular/core';
+import { Component, computed, inject, untracked } from '@angular/core';
 import { scan } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { type OpenSchool, openSessions, sortedSchools } from '../../../club/school/open-schools.ts';
@@ -16,7 +16,6 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
   imports: [ListStatus, PageHeader, ShortcutBar],
   templateUrl: './school.html',
   styleUrl: './school.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class School {
   private readonly navigation = inject(Navigation);

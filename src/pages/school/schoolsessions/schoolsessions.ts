@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { offeredSchoolSession, placesText } from '../../../club/school/offered-sessions.ts';
 import type { OpenSchool } from '../../../club/school/open-schools.ts';
 import type { OfferedSchoolSession } from '../../../club/school/school-session-record.ts';
@@ -18,7 +18,6 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
   imports: [ListStatus, PageHeader, ShortcutBar],
   templateUrl: './schoolsessions.html',
   styleUrl: './schoolsessions.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SchoolsessionsPage {
   readonly SchoolDetails = input<OpenSchool>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, type OnInit } from '@angular/core';
+import { Component, inject, input, type OnInit } from '@angular/core';
 import type { SendTo } from '../../../club/notification/staff-notifier.ts';
 import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
@@ -21,7 +21,6 @@ import { injectVoucherForm, VoucherForm } from '../../../widgets/payment/voucher
   imports: [NothingToPay, PageHeader, VoucherForm],
   providers: [PaymentParties, AppRecordedPayment, SchoolPayment],
   templateUrl: './sclchildcarepayment.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SclChildcarepaymentPage implements OnInit {
   readonly sessionDetails = input<OpenedSchoolPlace>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
 import type { ActivityCoach } from '../../../club/venue/activity-record.ts';
 import type { Venue } from '../../../club/venue/venue.ts';
@@ -26,7 +26,6 @@ import { EnrolmentForm } from './enrolment-form.ts';
       </main>
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EnroleInSession {
   readonly SessionDetails = input<ListedSession>();

@@ -1,13 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FamilyParticipants } from '../../../club/enrolment/joining/family-participants.ts';
 import {
@@ -58,7 +49,6 @@ import { MonthAndDaysPicker } from './month-and-days-picker.ts';
   providers: [SessionEnrolment],
   templateUrl: './enrolment-form.html',
   styleUrl: './enrolment-form.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EnrolmentForm {
   /** The session as it was in the list. */

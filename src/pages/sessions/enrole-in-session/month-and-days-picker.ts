@@ -1,5 +1,4 @@
 import {
-  ChangeDetectionStrategy,
   Component,
   computed,
   effect,
@@ -27,7 +26,6 @@ import { Icon } from '../../../widgets/icon/icon.ts';
   imports: [Icon],
   templateUrl: './month-and-days-picker.html',
   styleUrl: './month-and-days-picker.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MonthAndDaysPicker {
   readonly session = input.required<Session>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import type { Session } from '../../../club/session/session-record.ts';
 import { commentsAsHtml } from '../../../club/session/session-texts.ts';
 import { CommonService } from '../../../services/common-service.ts';
@@ -15,7 +15,6 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
   imports: [Amount, ListStatus, Markup, PageHeader, ShortcutBar],
   templateUrl: './session-list-details.html',
   styleUrl: './session-list-details.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionListDetails {
   readonly sessionInfo = input<Session>();

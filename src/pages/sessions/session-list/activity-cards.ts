@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import type { LiveRead } from '../../../services/cloud/live-read.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { ListStatus } from '../../../widgets/list-status/list-status.ts';
@@ -44,7 +44,6 @@ export interface ActivityCount {
       aspect-ratio: 9 / 7;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ActivityCards {
   /** The read of the counts, for the status below the list. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { defer, map, switchMap } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
@@ -30,7 +30,6 @@ import { VenueScreen } from './venue-screen.ts';
   imports: [ActivityCards, BottomNav, PageHeader, Select, SessionScreen, VenueScreen],
   providers: [CatalogueReads, SessionCatalogue, VenueSessions],
   templateUrl: './session-list.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionList {
   protected readonly catalogue = inject(SessionCatalogue);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import { listedPrice } from '../../../club/session/listed-price.ts';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
 import type { Payer } from '../../../club/session/session-fee.ts';
@@ -13,7 +13,6 @@ import { Avatar } from '../../../widgets/avatar/avatar.ts';
   host: { class: 'card row', role: 'listitem' },
   templateUrl: './session-row.html',
   styleUrl: './session-row.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionRow {
   readonly session = input.required<ListedSession>();

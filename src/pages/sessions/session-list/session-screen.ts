@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { map } from 'rxjs';
 import { FamilyParticipants } from '../../../club/enrolment/joining/family-participants.ts';
@@ -24,7 +24,6 @@ import { SessionRow } from './session-row.ts';
   imports: [Field, FilterChip, ListStatus, SessionRow, VirtualList, VirtualRows],
   templateUrl: './session-screen.html',
   styleUrl: './session-screen.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionScreen {
   protected readonly catalogue = inject(SessionCatalogue);

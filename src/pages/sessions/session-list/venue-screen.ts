@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { venueCard } from '../../../club/venue/venue-card.ts';
 import type { Venue } from '../../../club/venue/venue.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
@@ -16,7 +16,6 @@ import { LocationMap } from '../../../widgets/map/location-map.ts';
   imports: [ListStatus, LocationMap],
   templateUrl: './venue-screen.html',
   styleUrl: './venue-screen.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VenueScreen {
   /** The read of the venues, for the status below the list. */

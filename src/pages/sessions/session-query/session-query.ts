@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { type SessionQuestion, SessionQuestions } from '../../../club/mail/session-question.ts';
 import { sent, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -31,7 +31,6 @@ import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
     }
     <club-shortcut-bar page="SessionQuery" />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionQuery {
   readonly SessionDetailsObj = input<SessionQuestion>();

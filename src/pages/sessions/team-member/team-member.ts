@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { map } from 'rxjs';
 import { fullName } from '../../../club/member/full-name.ts';
 import { PlaceReads } from '../../../club/place/place-reads.ts';
@@ -28,7 +28,6 @@ interface TeamPlace {
       text-transform: capitalize;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TeamMember {
   readonly Session = input<TeamSession>();

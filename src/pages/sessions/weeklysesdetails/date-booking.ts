@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  signal,
-} from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { CANNOT_ENROL } from '../../../club/enrolment/joining/session-enrolment.ts';
 import {
   type DateChoice,
@@ -55,7 +47,6 @@ const NEW_PRICE = 'The price has changed. Please check the new total.';
   providers: [PaymentParties, PlatformRecordedPayment, WeeklyEnrolment, WeeklyPayment],
   templateUrl: './date-booking.html',
   styleUrl: './date-booking.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DateBooking {
   /** The session as it was in the list. */

@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  model,
-  signal,
-} from '@angular/core';
+import { Component, computed, inject, input, model, signal } from '@angular/core';
 import { unavailableTexts } from '../../../club/enrolment/weekly/date-choice.ts';
 import type { Payer } from '../../../club/session/session-fee.ts';
 import type { Session } from '../../../club/session/session-record.ts';
@@ -35,7 +27,6 @@ const states: Readonly<Record<UnavailableReason, string>> = {
   imports: [Amount, ListStatus],
   templateUrl: './date-list.html',
   styleUrl: './date-list.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DateList {
   readonly session = input.required<Session>();

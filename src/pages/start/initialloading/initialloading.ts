@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  effect,
-  inject,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, effect, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { concatMap, delay, filter, pairwise, retry, timer } from 'rxjs';
 import { AccountUpdates } from '../../../club/member/account/account-updates.ts';
@@ -36,7 +28,6 @@ const RETRY_DELAY = 3000;
   imports: [PageStackView],
   templateUrl: './initialloading.html',
   styleUrl: './initialloading.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class InitialloadingPage {
   private readonly accountUpdates = inject(AccountUpdates);

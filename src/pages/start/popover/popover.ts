@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { SignOut } from '../../../club/member/account/sign-out.ts';
 import { injectCloseOverlay, Navigation } from '../../../services/navigation/navigation.ts';
@@ -11,7 +11,6 @@ import { Icon } from '../../../widgets/icon/icon.ts';
   imports: [Icon],
   templateUrl: './popover.html',
   styleUrl: './popover.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PopoverPage {
   private readonly navigation = inject(Navigation);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { Picture } from '../../../widgets/picture/picture.ts';
 
@@ -37,7 +37,6 @@ import { Picture } from '../../../widgets/picture/picture.ts';
       background: none;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HomeButton {
   readonly picture = input<string>();

@@ -1,5 +1,4 @@
 import {
-  ChangeDetectionStrategy,
   Component,
   computed,
   DestroyRef,
@@ -30,7 +29,6 @@ const PAGES_WITHOUT_HOME_BUTTON: readonly unknown[] = ['VanuePage', 'SessionList
   providers: [TabBarRecords],
   templateUrl: './tabs.html',
   styleUrl: './tabs.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TabsPage implements TabContainer {
   private readonly swipeTabs = viewChild(SwipeTabs);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import {
   cardChecks,
   type CardDetails,
@@ -19,7 +19,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-add-new-card',
   imports: [CardScreen, ListStatus, PageHeader],
   templateUrl: './add-new-card.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AddNewCard {
   readonly Session = input<SubscribedSession>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
 import type {
@@ -18,7 +18,6 @@ import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
   selector: 'club-monthly-subscribe-details',
   imports: [Amount, MonthlyCosts, NothingToPay, PageHeader],
   templateUrl: './monthly-subscribe-details.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MonthlySubscribeDetails {
   readonly PaymentObj = input<MonthlyPaymentSummary>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
+import { Component, inject, input, linkedSignal } from '@angular/core';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
 import { CardSubscription } from '../../../club/payment/card-subscription.ts';
@@ -26,7 +26,6 @@ import { PaymentSuccess } from '../../../widgets/payment/payment-success.ts';
   providers: [CardsForSubscription, CardSubscription, SessionSubscriptions],
   templateUrl: './monthlypay.html',
   styleUrl: './monthlypay.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Monthlypay {
   readonly PaymentObj = input<MonthlyPaymentSummary>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { defer } from 'rxjs';
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
 import { CardSubscription } from '../../../club/payment/card-subscription.ts';
@@ -22,7 +22,6 @@ import { PaymentSuccess } from '../../../widgets/payment/payment-success.ts';
   imports: [CardScreen, NothingToPay, PageHeader, PaymentSuccess],
   providers: [CardSubscription, SessionSubscriptions],
   templateUrl: './subscribemonthly-ses.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SubscribemonthlySes {
   readonly PaymentObj = input<MonthlyPaymentSummary>();

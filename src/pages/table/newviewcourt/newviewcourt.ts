@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  effect,
-  inject,
-  input,
-  untracked,
-} from '@angular/core';
+import { Component, computed, effect, inject, input, untracked } from '@angular/core';
 import { membersOnlyReason } from '../../../club/court/booker.ts';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { RestaurantVenue } from '../../../club/court/restaurant/restaurant-venue.ts';
@@ -45,7 +37,6 @@ import { SlotTable } from '../../../widgets/slot-table/slot-table.ts';
   providers: [RestaurantVenue, TableDay, SlotHolds],
   templateUrl: './newviewcourt.html',
   styleUrl: './newviewcourt.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ViewTablePage {
   /** The stack that contains the tab bar. Undefined if a menu has opened the page. */

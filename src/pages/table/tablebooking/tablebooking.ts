@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
+import { Component, inject, input, linkedSignal } from '@angular/core';
 import { RestaurantVenue } from '../../../club/court/restaurant/restaurant-venue.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
@@ -16,7 +16,6 @@ import { RestaurantTable } from '../../../widgets/restaurant-table/restaurant-ta
   providers: [RestaurantVenue],
   templateUrl: './tablebooking.html',
   styleUrl: './tablebooking.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class tablebooking {
   /** The stack that contains the tab bar. Undefined if a menu has opened the page. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import type { BookingSetup } from '../../../club/court/booking-setup.ts';
 import type { Court } from '../../../club/court/court-record.ts';
 import { dayKey } from '../../../club/court/day-key.ts';
@@ -27,7 +27,6 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
   imports: [Amount, BookingDisclaimer, Icon, ListStatus, PageHeader, TextArea],
   templateUrl: './tblbookingdets.html',
   styleUrl: './tblbookingdets.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TblbookingdetsPage {
   readonly parentClubKey = input<string>();

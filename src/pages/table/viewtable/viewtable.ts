@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { activityOf, type Court } from '../../../club/court/court-record.ts';
 import { Courts } from '../../../club/court/courts.ts';
 import { restaurantPictures } from '../../../club/court/restaurant/restaurant-pictures.ts';
@@ -32,7 +32,6 @@ import { PictureSlides } from '../../../widgets/picture-slides/picture-slides.ts
       margin: var(--gap) 0 0;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ViewTable {
   readonly courtInfo = input<WithKey<Court>>();

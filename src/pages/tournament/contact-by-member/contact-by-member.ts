@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { type Person, personPath } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
@@ -41,7 +41,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
       </main>
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ContactByMember {
   readonly TournamentKey = input<string>();

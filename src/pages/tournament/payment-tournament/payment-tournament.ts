@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, type OnInit } from '@angular/core';
+import { Component, inject, input, type OnInit } from '@angular/core';
 import { noRecipients } from '../../../club/notification/staff-notifier.ts';
 import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
 import { PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
@@ -23,7 +23,6 @@ import { OnlineOrCash } from '../../../widgets/payment/online-or-cash.ts';
   imports: [NothingToPay, OnlineOrCash, PageHeader],
   providers: [EntryPayment, PaymentChoice, AppRecordedPayment, PlatformRecordedPayment],
   templateUrl: './payment-tournament.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaymentTournamentPage implements OnInit {
   readonly TournamentMemberObj = input<Partial<EntryToPay>>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, type OnInit } from '@angular/core';
+import { Component, inject, input, type OnInit } from '@angular/core';
 import type { SendTo } from '../../../club/notification/staff-notifier.ts';
 import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
 import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
@@ -27,7 +27,6 @@ import { injectTransferForm, TransferForm } from '../../../widgets/payment/trans
       <club-nothing-to-pay>Your family's tournaments are on the home screen.</club-nothing-to-pay>
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TournamentBacs implements OnInit {
   readonly TournamentMemberObj = input<Partial<EntryToPay>>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { fullName } from '../../../club/member/full-name.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { isPaidOrPending } from '../../../club/payment/amounts/payment-fields.ts';
@@ -28,7 +28,6 @@ import { TournamentFacts } from '../../../widgets/tournament-facts/tournament-fa
   imports: [Amount, ListStatus, PageHeader, ShortcutBar, TournamentFacts],
   providers: [TournamentWithdrawal, Withdrawal],
   templateUrl: './tournament-details.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TournamentDetailsPage {
   readonly TournamentKey = input<string>();

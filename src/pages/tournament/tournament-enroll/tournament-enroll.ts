@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { Family } from '../../../club/member/family.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
@@ -33,7 +33,6 @@ import { TournamentFacts } from '../../../widgets/tournament-facts/tournament-fa
   templateUrl: './tournament-enroll.html',
   // Fits both buttons next to each other on a phone.
   styles: '.button-row .button { padding-inline: 6px; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TournamentEnrollPage {
   readonly TournamentKey = input<string>();

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-} from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { combineLatest, defer, map, tap } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import {
@@ -36,7 +29,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   imports: [Field, FilterChip, ListStatus, LocationCard, PageHeader],
   templateUrl: './tournament.html',
   styleUrl: './tournament.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TournamentPage {
   /** The stack that contains the tabs, if this page is one of them. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { LoyaltyCards } from '../../../club/loyalty/loyalty-card.ts';
 import type { LoyaltySetup } from '../../../club/loyalty/loyalty-setup.ts';
 import { pointsValue } from '../../../club/loyalty/points-value.ts';
@@ -19,7 +19,6 @@ import { Picture } from '../../../widgets/picture/picture.ts';
   imports: [Amount, Icon, ListStatus, PageHeader, Picture],
   templateUrl: './convert-point.html',
   styleUrl: './convert-point.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ConvertPoint {
   /** An empty list if the member's venue has no loyalty points. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { defer, map, merge, startWith, switchMap } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { TopUps } from '../../../club/wallet/top-ups.ts';
@@ -27,7 +27,6 @@ import { LoadedNumber } from '../../../widgets/loaded-number/loaded-number.ts';
   imports: [Amount, CardColour, Icon, ListStatus, LoadedNumber],
   templateUrl: './cash-segment.html',
   styleUrl: './history.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CashSegment {
   readonly colour = input.required<string>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { cardColour } from '../../../club/loyalty/loyalty-card.ts';
 import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
@@ -26,7 +26,6 @@ import { LoyaltySegment } from './loyalty-segment.ts';
       />
     </main>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LoyaltyProfile {
   /** The member's own record, if the page that opens this one has it. */

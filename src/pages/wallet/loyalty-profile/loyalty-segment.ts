@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { defer, map } from 'rxjs';
 import { LoyaltyCards } from '../../../club/loyalty/loyalty-card.ts';
 import { pointsRows } from '../../../club/loyalty/points-history.ts';
@@ -25,7 +25,6 @@ import { LoyaltyCard } from '../../../widgets/loyalty-card/loyalty-card.ts';
   imports: [CardColour, ListStatus, LoyaltyCard],
   templateUrl: './loyalty-segment.html',
   styleUrl: './history.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LoyaltySegment {
   readonly colour = input.required<string>();

@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  type OnInit,
-  signal,
-} from '@angular/core';
+import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { type Amount, asMoney } from '../../../club/money/money.ts';
 import { PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
 import {
@@ -52,7 +44,6 @@ import { PaymentSummary, type SummaryLine } from '../../../widgets/payment/payme
       </main>
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class topUpPayment implements OnInit {
   readonly package = input<OfferedPackage & { IsSelect?: boolean }>();

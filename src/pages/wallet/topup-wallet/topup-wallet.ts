@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { concat, NEVER, take } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
@@ -23,7 +23,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   imports: [Amount, ListStatus, PageHeader],
   templateUrl: './topup-wallet.html',
   styleUrl: './topup-wallet.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TopupWallet {
   private readonly member = inject(SignedInMember).person();

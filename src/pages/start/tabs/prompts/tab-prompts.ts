@@ -1,5 +1,4 @@
 import {
-  ChangeDetectionStrategy,
   Component,
   computed,
   effect,
@@ -39,7 +38,6 @@ type Prompt = 'terms' | 'renewal' | 'payment' | 'family';
   selector: 'club-tab-prompts',
   imports: [PageDialog, TermsPanel],
   templateUrl: './tab-prompts.html',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TabPrompts {
   readonly member = input.required<PersonKeys>();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import type { Terms } from '../../../../club/parent-club/parent-club.ts';
 import { termsContent } from '../../../../club/parent-club/terms.ts';
 import { SafeFrameUrls } from '../../../../phone/safe-frame-urls.ts';
@@ -37,7 +37,6 @@ import { PageDialog } from '../../../../widgets/page-dialog/page-dialog.ts';
     </club-page-dialog>
   `,
   styleUrl: './terms-panel.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TermsPanel {
   readonly terms = input.required<Terms>();

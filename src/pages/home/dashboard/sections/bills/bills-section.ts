@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { billState, type OpenBill } from '../../../../../club/billing/bill-record.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { PlaceCard } from '../../../../../widgets/place-card/place-card.ts';
@@ -27,7 +27,6 @@ import { LowerSectionRecords } from '../../lower-section-records.ts';
       </ul>
     </club-home-section>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BillsSection {
   private readonly navigation = inject(Navigation);

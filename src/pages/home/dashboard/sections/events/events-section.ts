@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { type BookedEvent, upcomingEvents } from '../../../../../club/event/event-bookings.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { rangeText } from '../../../../../services/texts/joined-texts.ts';
@@ -15,7 +15,6 @@ import { LowerSectionRecords } from '../../lower-section-records.ts';
   imports: [Amount, HomeSection, Icon, Picture],
   templateUrl: './events-section.html',
   styleUrl: './events-section.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EventsSection {
   private readonly records = inject(HomeRecords);

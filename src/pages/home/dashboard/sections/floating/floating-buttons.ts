@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { CommonService } from '../../../../../services/common-service.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { Icon } from '../../../../../widgets/icon/icon.ts';
@@ -23,7 +23,6 @@ import { LowerSectionRecords } from '../../lower-section-records.ts';
     }
   `,
   styleUrl: './floating-buttons.css',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FloatingButtons {
   private readonly records = inject(HomeRecords);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { defer, EMPTY, map } from 'rxjs';
 import {
@@ -21,7 +21,6 @@ import { HomeSection } from '../../home-section.ts';
   imports: [CardColour, HomeSection, LoyaltyCard],
   templateUrl: './loyalty-card-section.html',
   styles: '.card { max-width: 480px; margin: 0; }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LoyaltyCardSection {
   /** The section only shows if the member's venue has chosen this position for the card. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { fullName } from '../../../../../club/member/full-name.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { HomeRecords } from '../../home-records.ts';
@@ -23,7 +23,6 @@ import { PeopleStrip } from '../../people-strip.ts';
       }
     </club-home-section>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MyProfileSection {
   private readonly records = inject(HomeRecords);

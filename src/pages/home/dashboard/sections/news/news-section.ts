@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { Picture } from '../../../../../widgets/picture/picture.ts';
 import { HomeSection } from '../../home-section.ts';
@@ -37,7 +37,6 @@ import { LowerSectionRecords } from '../../lower-section-records.ts';
       aspect-ratio: auto;
     }
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NewsSection {
   private readonly navigation = inject(Navigation);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { HomeRecords } from '../../home-records.ts';
 import { HomeSection } from '../../home-section.ts';
@@ -16,7 +16,6 @@ import { PeopleStrip } from '../../people-strip.ts';
       }
     </club-home-section>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OurTeamSection {
   private readonly records = inject(HomeRecords);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { defer } from 'rxjs';
 import { Promotions } from '../../../../../club/promotion/promotions.ts';
@@ -17,7 +17,6 @@ import { HomeSection } from '../../home-section.ts';
       }
     </club-home-section>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BannerSection {
   /** The section only shows if the banner is set up for this position. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { currentImages } from '../../../../../club/promotion/promotions.ts';
 import { PromotionSlides } from '../../../../../widgets/promotion-slides/promotion-slides.ts';
 import { HomeRecords } from '../../home-records.ts';
@@ -18,7 +18,6 @@ import { LowerSectionRecords } from '../../lower-section-records.ts';
       }
     </club-home-section>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OffersSection {
   private readonly records = inject(HomeRecords);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import type { SchoolPlace } from '../../../../../club/school/school-places.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { familyCard } from '../../family-card.ts';
@@ -17,7 +17,6 @@ import { HomeRecords } from '../../home-records.ts';
       (opened)="gotoPaymentMemberForSchool($event.place)"
     />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SchoolSessionsSection {
   private readonly navigation = inject(Navigation);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { LoadedNumber } from '../../../../../widgets/loaded-number/loaded-number.ts';
 import { HomeRecords } from '../../home-records.ts';
@@ -21,7 +21,6 @@ import { LowerSectionRecords } from '../../lower-section-records.ts';
       </div>
     </club-home-section>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionCountsSection {
   private readonly records = inject(HomeRecords);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { placeToPay } from '../../../../../club/enrolment/checkout/place-to-pay.ts';
 import { enrolmentRows } from '../../../../../club/enrolment/enrolment-rows.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
@@ -53,7 +53,6 @@ const offers = {
       </club-list-status>
     </club-family-section>
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionsSection {
   protected readonly records = inject(HomeRecords);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { map } from 'rxjs';
 import {
@@ -28,7 +28,6 @@ interface Shown {
       (opened)="gotoDetailsTournament($event.place)"
     />
   `,
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TournamentsSection {
   private readonly records = inject(HomeRecords);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { embedAddress } from '../../../../../club/news/video-address.ts';
 import { safeWebUrl } from '../../../../../phone/safe-web-url.ts';
 import { VideoFrame } from '../../../../../widgets/video/video-frame.ts';
@@ -20,7 +20,6 @@ import { LowerSectionRecords } from '../../lower-section-records.ts';
     </club-home-section>
   `,
   styles: 'club-video-frame { border-radius: var(--radius); }',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VideoSection {
   protected readonly headline = inject(LowerSectionRecords).headlineVideo;
