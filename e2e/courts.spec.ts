@@ -1,21 +1,15 @@
 import { expect, type Page } from '@playwright/test';
 import { payByCard } from './card-page.ts';
+import { chooseDay } from './days.ts';
 import { signIn } from './sign-in.ts';
 import { test } from './test.ts';
 import { expectToast } from './toasts.ts';
 
-/**
- * Opens the courts on the given day or, without a name, on the last day that can be booked.
- * Bookings for that day can still be cancelled. Returns the day's name, because the last day
- * changes at midnight.
- */
-async function openCourts(page: Page, email?: string, name?: string): Promise<string> {
+/** Without a day, opens the courts on the last one. Bookings for that day can still be cancelled. */
+async function openCourts(page: Page, email?: string, day?: string): Promise<string> {
   await signIn(page, email);
   await page.getByRole('tab', { name: 'Courts' }).click();
-  const day = page.getByRole('group', { name: 'Day' }).getByRole('button', { name }).last();
-  await day.click();
-  await expect(day).toHaveAttribute('aria-pressed', 'true');
-  return (await day.getAttribute('aria-label'))!;
+  return chooseDay(page, day);
 }
 
 const slots = (page: Page) => page.locator('club-slot-table').getByRole('button');

@@ -1,5 +1,6 @@
 import { expect } from '@playwright/test';
 import { demoKeys } from '../local-platform/demo-club/keys.ts';
+import { chooseDay } from './days.ts';
 import { signIn } from './sign-in.ts';
 import { test } from './test.ts';
 
@@ -31,6 +32,7 @@ test('pages stay readable with double-sized text on a small phone', async ({ pag
   // The header and the footer leave no room for the content, so the whole page scrolls. Only a single
   // button stays in view.
   await page.getByRole('tab', { name: 'Courts', exact: true }).click();
+  await chooseDay(page);
   await page.locator('club-slot-table').getByRole('button', { name: '£' }).first().click();
   await expect(page.getByRole('button', { name: 'Continue' })).toBeInViewport({ ratio: 1 });
   await page.getByRole('tab', { name: 'Sessions', exact: true }).click();

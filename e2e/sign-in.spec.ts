@@ -70,7 +70,9 @@ test('a parent from a camp can use the app as a member as soon as the club makes
     IsHolidayCampMember: null,
     UserInfo: { first: { ParentClubKey: parentClub, ClubKey: riverside, MemberKey: tomas } },
   });
-  await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
+  // The app starts again. For a moment, the old tabs are still there.
+  await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Home' })).toHaveCount(1);
   await page.getByRole('tab', { name: 'Matches' }).click();
   await expect(createMatch).toBeVisible();
 });

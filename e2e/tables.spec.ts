@@ -1,4 +1,5 @@
 import { expect, type Page } from '@playwright/test';
+import { chooseDay } from './days.ts';
 import { signIn } from './sign-in.ts';
 import { test } from './test.ts';
 import { expectToast } from './toasts.ts';
@@ -8,16 +9,10 @@ test('a member books a free table in the restaurant and finds it in the history'
 }) => {
   await signIn(page);
   await page.getByRole('tab', { name: 'Tables' }).click();
-  // Tables are free on these days. The last of them is never today.
-  const day = page
-    .getByRole('group', { name: 'Day' })
-    .getByRole('button', { name: /^(Mon|Tues|Wednes)day/ })
-    .last();
-  await day.click();
-  await expect(day).toHaveAttribute('aria-pressed', 'true');
+  const day = await chooseDay(page, /^(Mon|Tues|Wednes|Thurs)day/); // when tables are free
   const slot = page.locator('club-slot-table').getByRole('button', { name: 'Free' }).first();
   const [table] = (await slot.getAttribute('aria-label'))!.split(', ');
-  const date = (await day.getAttribute('aria-label'))!.split(' ').slice(1).join(' ');
+  const date = day.split(' ').slice(1).join(' ');
   await slot.click();
   await page.getByRole('button', { name: 'Continue' }).click();
   // During the transition, both pages have a button with this name.
@@ -36,13 +31,7 @@ test('a member books a free table in the restaurant and finds it in the history'
 test('a parent who only uses a school pays for a table', async ({ page }) => {
   await signIn(page, 'school@club.example');
   await page.getByRole('tab', { name: 'Tables' }).click();
-  // On these days, tables cost something. The last of them is never today.
-  const day = page
-    .getByRole('group', { name: 'Day' })
-    .getByRole('button', { name: /^(Thurs|Fri|Satur|Sun)day/ })
-    .last();
-  await day.click();
-  await expect(day).toHaveAttribute('aria-pressed', 'true');
+  await chooseDay(page, /^(Fri|Satur|Sun)day/); // when tables need a deposit
   await page.locator('club-slot-table').getByRole('button', { name: '£8.00' }).first().click();
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.locator('club-tblbookingdets').getByRole('button', { name: 'Continue' }).click();

@@ -15,4 +15,9 @@ export const test = base.extend<{ platform: RunningPlatform }>({
     await platform.close();
   },
   baseURL: ({ platform }, use) => use(platform.origin),
+  page: async ({ page }, use) => {
+    await use(page);
+    // The app loads code in the background. A route that is still fetching it would fail the test.
+    await page.unrouteAll({ behavior: 'wait' });
+  },
 });
