@@ -42,10 +42,26 @@ export function isOngoing(
   setup: MembershipSetup,
   today: CalendarDay,
 ): boolean {
-  const noKeys = { ParentClubKey: '', ClubKey: '', MemberKey: '', Key: '' };
-  const { toRenew } = expiringMemberships([{ ...membership, ...noKeys }], { '': setup }, today);
   const isOver = !membership.IsActive || !(daysBetween(today, membership.Validity) > 0);
-  return !isOver && !toRenew.length;
+  return !isOver && !endsSoon(membership, setup, today);
+}
+
+/** True if the membership is paid and its member can already choose the next one. */
+function endsSoon(
+  membership: MembershipAssigned,
+  { Setup, MembershipRenewal }: MembershipSetup,
+  today: CalendarDay,
+): boolean {
+  const [notice] = Object.values(MembershipRenewal ?? {});
+  const daysLeft = daysBetween(today, membership.Validity);
+  return (
+    isPaid(membership) &&
+    membership.IsRenewed !== 'RenewedPaid' &&
+    Setup?.[membership.SetupKey]?.IsActive === true &&
+    notice?.Popup === true &&
+    daysLeft > 0 &&
+    daysLeft <= notice.NoOfDays
+  );
 }
 
 /**
@@ -77,21 +93,12 @@ export function expiringMemberships(
         held
           .filter((membership) => isPaid(membership) && membership.SetupKey === key)
           .filter(({ ClubKey }) => ClubKey === venue)
-          .map((membership) => ({
-            membership,
-            type,
-            setup,
-            daysLeft: daysBetween(today, membership.Validity),
-          })),
+          .map((membership) => ({ membership, type, setup })),
       ),
   );
   return {
     toRenew: paid
-      .filter(({ daysLeft, setup }) => {
-        const [notice] = Object.values(setup.MembershipRenewal ?? {});
-        return notice?.Popup === true && daysLeft > 0 && daysLeft <= notice.NoOfDays;
-      })
-      .filter(({ membership }) => membership.IsRenewed !== 'RenewedPaid')
+      .filter(({ membership, setup }) => endsSoon(membership, setup, today))
       .filter(({ membership }) => !isReplaced(membership, membershipsOf(membership, held)))
       .map(({ membership, type, setup }) => {
         const price = membershipPrice(type, membership.PaymentOptions);
@@ -104,7 +111,9 @@ export function expiringMemberships(
           percentDiscount: price?.DiscountPercentage,
         };
       }),
-    ending: paid.filter(({ daysLeft }) => daysLeft === 0).map(({ membership }) => membership),
+    ending: paid
+      .map(({ membership }) => membership)
+      .filter(({ Validity }) => daysBetween(today, Validity) === 0),
   };
 }
 

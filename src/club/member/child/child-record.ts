@@ -43,7 +43,7 @@ export type NewChildForm = Readonly<
   >
 >;
 
-/** An edit saves these fields of the form in both copies. */
+/** Personal details. An edit saves them in both copies. */
 const sharedFields = [
   'FirstName',
   'LastName',
@@ -55,7 +55,7 @@ const sharedFields = [
   'MedicalCondition',
 ] as const satisfies readonly (keyof Child)[];
 
-/** An edit saves these only in the copy in the parent's record. */
+/** Answers that only the edit page asks for. They are only in the copy in the parent's record. */
 const familyFields = [
   'IsAnySplNeeds',
   'SplNeedsDesc',

@@ -213,6 +213,25 @@ it.each<{ when: string; records?: Record<string, Json>; kind?: object; prompts: 
     prompts: [],
   },
   {
+    when: 'an unpaid membership is inactive',
+    records: { [membershipPath('mia')]: { ...membership, IsPaid: false, IsActive: false } },
+    prompts: [],
+  },
+  {
+    when: 'the next membership is an unpaid quarter',
+    records: {
+      ...venue,
+      [membershipPath('mia')]: { ...membership, Validity: Date.now() + 7 * DAY },
+      'Membership/MembershipAssigned/pc/riverside/mia/next': {
+        ...membership,
+        PaymentOptions: 'Quaterly',
+        IsPaid: false,
+        Validity: Date.now() + 100 * DAY,
+      },
+    },
+    prompts: ['Pay Membership'],
+  },
+  {
     when: "someone outside the family hasn't paid",
     records: { [membershipPath('noor')]: { ...membership, IsPaid: false } },
     prompts: [],

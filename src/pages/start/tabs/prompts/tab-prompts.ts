@@ -19,7 +19,7 @@ import {
   venueOf,
 } from '../../../../club/membership/membership-record.ts';
 import { Memberships } from '../../../../club/membership/memberships.ts';
-import { needsPaymentReminder } from '../../../../club/membership/payment-reminder.ts';
+import { membershipsToPay } from '../../../../club/membership/payment-reminder.ts';
 import { expiringMemberships, isRenewable } from '../../../../club/membership/renewal.ts';
 import { agreementTo, currentTerms, hasAgreed } from '../../../../club/parent-club/terms.ts';
 import { today } from '../../../../services/calendar/calendar-day.ts';
@@ -76,9 +76,7 @@ export class TabPrompts {
 
   private readonly hasUnpaid = toSignal(
     toObservable(this.familyMemberships).pipe(
-      switchMap(({ held }) =>
-        this.needPayment(held.filter((membership) => needsPaymentReminder(membership, today()))),
-      ),
+      switchMap(({ held, setups }) => this.needPayment(membershipsToPay(held, setups, today()))),
       retryOnRevisit(),
     ),
     { initialValue: false },
