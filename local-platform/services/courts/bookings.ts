@@ -9,6 +9,7 @@ import {
   bookingsPath,
   type CourtBooking,
   isTaken,
+  memberWhoBooked,
 } from '../../../src/club/court/slots/booked-slots.ts';
 import { calendarDay, type CalendarDay } from '../../../src/services/calendar/calendar-day.ts';
 import { newKey, type RecordTree } from '../../database/record-tree.ts';
@@ -35,7 +36,10 @@ export function bookingsOf(
   const courts = database.read<Record<string, Court>>(`CourtBooking/ParentClub/${parentClub}`);
   return Object.entries(courts ?? {})
     .flatMap(([$key, court]) => storedBookings(parentClub, { ...court, $key }))
-    .filter(({ booking }) => booking.BookedMemberKey === member && booking.IsCancel !== 'true')
+    .filter(
+      ({ booking }) =>
+        memberWhoBooked(booking)?.MemberKey === member && booking.IsCancel !== 'true',
+    )
     .sort((one, other) => one.startsAt.getTime() - other.startsAt.getTime());
 }
 

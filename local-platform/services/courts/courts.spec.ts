@@ -119,6 +119,15 @@ it('books at the price for others if the member only uses a school', async () =>
   expect(await pay('paybyofflinecourtView', booking)).toMatchObject({ status: 200 });
 });
 
+it('lists a booking without the key of its booker for the first member', async () => {
+  const [slot] = await slots(miniCourt);
+  await pay('paybystripeconnectcourtview', order(slot!, miniCourt));
+  const { Id } = (await history('active')).at(-1)!;
+  database.write(`CourtBooking/ParentClub/${Id}/BookedMemberKey`, null);
+  expect((await history('active')).at(-1)!.Id).toBe(Id);
+  expect((await slots(miniCourt))[0]!.MemberKey).toBe(sam);
+});
+
 describe('a cancellation', () => {
   const cancel = (id: unknown, cancelby: string = sam) =>
     ask('cancelslotwithid', {

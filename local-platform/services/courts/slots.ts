@@ -1,8 +1,6 @@
-import { isSameTime } from '../../../src/club/court/slot-times.ts';
-import type { BookingsByDay } from '../../../src/club/court/slots/booked-slots.ts';
-import { slotsOfDay, type TimeSlot } from '../../../src/club/court/slots/day-slots.ts';
+import { bookingsOfSlot } from '../../../src/club/court/slots/booked-slots.ts';
+import { slotsOfDay } from '../../../src/club/court/slots/day-slots.ts';
 import { surfaceKey } from '../../../src/club/court/surfaces.ts';
-import { calendarDay } from '../../../src/services/calendar/calendar-day.ts';
 import type { CourtSlot } from '../../../src/services/web/nest/court-requests.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { ok } from '../nest/responses.ts';
@@ -30,7 +28,9 @@ export const courtSlots: Endpoint = ({ query }, { database }) => {
       const Price = Number(slot.Price);
       const fields = { StartHour, StartMin, EndHour, EndMin, Price, IsEnable };
       if (!IsEnable) {
-        return { ...fields, MemberName, MemberKey: bookerOf(plan.bookings, day, slot) };
+        const [booking] = bookingsOfSlot(plan.bookings, day, slot);
+        // Other taken slots belong to the administrators.
+        return { ...fields, MemberName, MemberKey: booking?.BookedMemberKey ?? 'admin' };
       }
       return Price === 0 ? { ...fields, text: bookingDetails.FreeCourtText || 'Free' } : fields;
     });
@@ -38,15 +38,6 @@ export const courtSlots: Endpoint = ({ query }, { database }) => {
   });
   return ok({ bookingDetails, allCourtSlots: Object.fromEntries(allCourtSlots) });
 };
-
-/** The key of the member who booked the slot. Other taken slots belong to the administrators. */
-function bookerOf(bookings: BookingsByDay | null, day: string, slot: TimeSlot): string {
-  const booked = Object.entries(bookings ?? {})
-    .filter(([key]) => calendarDay(Number(key)) === day)
-    .flatMap(([, { Slots }]) => Object.values(Slots ?? {}))
-    .find(({ SlotInfo }) => Object.values(SlotInfo ?? {}).some((one) => isSameTime(one, slot)));
-  return booked?.BookedMemberKey ?? 'admin';
-}
 
 export const priceBands: Endpoint = ({ query }, { database }) =>
   ok(timedPrices(database, query.get('courtKey') ?? '', query.get('isMember') === 'true'));

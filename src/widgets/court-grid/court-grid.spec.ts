@@ -120,17 +120,33 @@ it("marks free, booked and closed slots, and shows their times if the courts' di
   await open({
     ...theDay(),
     allCourtSlots: {
-      one: { slots: [slot(9, { Price: '0 €', text: 'Free' }), slot(10, taken)] },
+      one: { slots: [slot(9, { Price: '0 €', text: 'Free' }), slot(10, { IsEnable: false })] },
       two: { slots: [{ ...slot(9), StartMin: 30, EndMin: 30, ...taken, MemberKey: 'admin' }] },
     },
   });
   expect(texts('tbody td')).toEqual([
     '9:00 - 10:00 Free',
     '9:30 - 10:30 Mia H',
-    '10:00 - 11:00 Mia H',
+    '10:00 - 11:00 Booked',
     '',
   ]);
   expect(['free', 'taken', 'closed'].map((state) => texts(`.${state}`).length)).toEqual([1, 1, 1]);
+});
+
+it('shows slots without a price as free, and passes them on with a price of 0', async () => {
+  const slots = [
+    slot(9, { Price: undefined }),
+    slot(10, { Price: '', text: 'Club night' }),
+    slot(11, { Price: -5, text: '' }),
+  ];
+  await open(theDay(slots));
+  expect(texts('td:nth-child(2)')).toEqual(['Free', 'Club night', 'Free']);
+  await tap('Court 1, 9:00 - 10:00, Free', 'Court 1, 10:00 - 11:00, Club night');
+  await tap('Court 1, 11:00 - 12:00, Free', 'Continue');
+  expect(opened[0]![1]).toMatchObject({
+    amountInfo: 0,
+    bookingInfo: [{ Price: 0 }, { Price: 0 }, { Price: 0 }],
+  });
 });
 
 it('passes on the held slots in the order of the taps', async () => {

@@ -1,13 +1,13 @@
 import type { Court } from '../../club/court/court-record.ts';
 import { endText, type SlotTimes, startText, timeKey } from '../../club/court/slot-times.ts';
 import type { SlotOfCourt } from '../../club/court/slots/slot-holds.ts';
-import { type Amount, isSameAmount, shownAmount } from '../../club/money/money.ts';
+import { isSameAmount, shownAmount } from '../../club/money/money.ts';
 import type { WithKey } from '../../services/cloud/database.ts';
 import { asText } from '../../services/cloud/parse-record.ts';
 
 /** A slot from the platform's service, or one that the phone worked out. */
 export interface ShownSlot extends SlotTimes {
-  readonly Price: Amount;
+  readonly Price: number | string;
   readonly IsEnable: boolean;
   readonly MemberKey?: string;
   readonly MemberName?: string;
@@ -100,10 +100,11 @@ function cellOf<Slot extends ShownSlot>(
   const [start, end] = [startText(slot), endText(slot)];
   const isFree = slot.IsEnable === true;
   const priceText = isSameAmount(slot.Price, 0)
-    ? asText(slot.text ?? free)
+    ? asText(slot.text) || asText(free) || 'Free'
     : shownAmount(slot.Price, currencySymbol);
-  const text = isFree ? priceText : (taken ?? asText(slot.MemberName));
-  const booked = taken ? 'booked' : `booked for ${text}`;
+  const member = taken ? '' : asText(slot.MemberName);
+  const text = isFree ? priceText : taken || member || 'Booked';
+  const booked = member ? `booked for ${member}` : 'booked';
   return {
     court,
     day,
@@ -112,6 +113,6 @@ function cellOf<Slot extends ShownSlot>(
     end,
     text,
     state: isFree ? 'free' : slot.MemberKey === 'admin' ? 'closed' : 'taken',
-    name: `${name}, ${start} - ${end}, ${isFree ? text || 'free' : booked}`,
+    name: `${name}, ${start} - ${end}, ${isFree ? text : booked}`,
   };
 }

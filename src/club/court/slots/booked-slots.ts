@@ -58,15 +58,16 @@ export function takenSlots(
   for (const [key, { Slots }] of Object.entries(asRecords<BookingsByDay[string]>(bookings))) {
     const day = calendarDay(Number(key));
     if (!day) continue;
-    const slots = Object.values(asRecords<CourtBooking>(Slots)).flatMap((booking) =>
-      Object.values(asRecords<BookedSlot>(booking.SlotInfo))
+    const slots = Object.values(asRecords<CourtBooking>(Slots)).flatMap((booking) => {
+      const booker = memberWhoBooked(booking);
+      return Object.values(asRecords<BookedSlot>(booking.SlotInfo))
         .filter(({ IsEnable }) => IsEnable !== true)
         .map((slot) => ({
           ...slot,
-          MemberName: bookerName(booking),
-          BookedMemberKey: booking.BookedMemberKey,
-        })),
-    );
+          MemberName: shortName(booker),
+          BookedMemberKey: booker?.MemberKey,
+        }));
+    });
     days.set(day, [...(days.get(day) ?? []), ...slots]);
   }
   return days;
@@ -89,15 +90,17 @@ export function isTaken(
   return bookingsOfSlot(bookings, day, slot).length > 0;
 }
 
-/** "Sam H", as shown to other members. "N/A " if the booking doesn't include the booker's name. */
-function bookerName({ BookedMemberKey, Member }: CourtBooking): string {
-  const members = Object.values(asRecords<BookedMember>(Member));
-  const booker = BookedMemberKey
-    ? members.find(({ MemberKey }) => MemberKey === BookedMemberKey)
+/** The platform can leave out `BookedMemberKey`. Then the first member is the booker. */
+export function memberWhoBooked(booking: CourtBooking): BookedMember | undefined {
+  const members = Object.values(asRecords<BookedMember>(booking.Member));
+  const key = booking.BookedMemberKey;
+  const booker = key
+    ? (members.find(({ MemberKey }) => MemberKey === key) ?? { MemberKey: key })
     : members[0];
-  const { FirstName, LastName } = parseRecord(booker ?? { MemberKey: '' }, {
-    FirstName: asText,
-    LastName: asText,
-  });
-  return `${FirstName || 'N/A'} ${(LastName ?? '').charAt(0)}`;
+  return booker && parseRecord(booker, { MemberKey: asText, FirstName: asText, LastName: asText });
+}
+
+/** "Sam H", as shown to other members. "N/A " if the booking doesn't include the booker's name. */
+function shortName({ FirstName, LastName = '' }: Partial<BookedMember> = {}): string {
+  return `${FirstName || 'N/A'} ${LastName.charAt(0)}`;
 }

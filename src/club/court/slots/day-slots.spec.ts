@@ -3,7 +3,7 @@ import type { Court } from '../court-record.ts';
 import { dayKey } from '../day-key.ts';
 import type { RecurringBooking } from '../recurring-bookings.ts';
 import { timeText } from '../slot-times.ts';
-import type { BookingsByDay } from './booked-slots.ts';
+import { type BookingsByDay, bookingsOfSlot } from './booked-slots.ts';
 import { courtSlots, daysOfSlots, type SlotPlan, slotsOfDay, tableSlots } from './day-slots.ts';
 import { pricesByTime, pricesByWeekday, weekdayPrices } from './slot-prices.ts';
 
@@ -126,6 +126,18 @@ describe('a booking', () => {
     },
   ])('$when shows $name', ({ bookings, name }) => {
     expect(names(bookings)).toEqual([undefined, name, undefined]);
+  });
+
+  const [sam, mia] = [{ MemberKey: 'sam' }, { MemberKey: 'mia' }];
+  it.each([
+    { fields: { BookedMemberKey: 'mia', Member: { a: sam, b: mia } }, booker: 'mia' },
+    { fields: { BookedMemberKey: 'mia', Member: undefined }, booker: 'mia' },
+    { fields: { BookedMemberKey: '', Member: { a: sam, b: mia } }, booker: 'sam' },
+    { fields: { Member: [null, sam, mia] }, booker: 'sam' },
+    { fields: { Member: 'Sam' }, booker: undefined },
+  ])('with $fields belongs to $booker', ({ fields, booker }) => {
+    const [booked] = bookingsOfSlot(on(dayKey(friday), fields), friday, booking.SlotInfo.x);
+    expect(booked!.BookedMemberKey).toBe(booker);
   });
 });
 

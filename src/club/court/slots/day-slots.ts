@@ -2,7 +2,6 @@ import { addDays, type CalendarDay } from '../../../services/calendar/calendar-d
 import { dateText } from '../../../services/calendar/date-text.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { asText } from '../../../services/cloud/parse-record.ts';
-import { type Amount, asMoney } from '../../money/money.ts';
 import type { Court } from '../court-record.ts';
 import { dayKey, type DayKeyTime } from '../day-key.ts';
 import {
@@ -13,12 +12,12 @@ import {
 } from '../recurring-bookings.ts';
 import { isSameTime, minuteOfDay, type SlotTimes } from '../slot-times.ts';
 import { type BookingsByDay, takenSlots } from './booked-slots.ts';
-import type { SlotPrice } from './slot-prices.ts';
+import { chargedPrice, type SlotPrice } from './slot-prices.ts';
 
 /** A slot that the phone works out. Hours are numbers. Minutes below 10 are text, such as "05". */
 export interface TimeSlot extends SlotTimes, RecurringMark {
   /** 0 if it costs nothing. */
-  readonly Price: Amount;
+  readonly Price: number | string;
   readonly IsBooked: boolean;
   readonly IsActive: true;
   /** Whether it can still be booked. */
@@ -106,10 +105,9 @@ export function slotsOfDay(plan: SlotPlan, day: CalendarDay, now = new Date()): 
         { from, until, ...times },
         plan.kind.hasExceptions,
       );
-      const price = plan.priceOf(weekday, from);
       return {
         ...times,
-        Price: Number(price) > 0 ? price : Math.max(0, asMoney(price)?.toNumber() ?? 0),
+        Price: chargedPrice(plan.priceOf(weekday, from)),
         IsBooked: false,
         IsActive: true,
         IsEnable: !booked && !recurring,

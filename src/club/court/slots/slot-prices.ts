@@ -1,5 +1,5 @@
 import { asText } from '../../../services/cloud/parse-record.ts';
-import { type Amount, asMoney } from '../../money/money.ts';
+import { type Amount, asMoney, zeroOrMore } from '../../money/money.ts';
 import type { ActivityKeys } from '../../payment/method/payment-setup.ts';
 import { minuteOfDay } from '../slot-times.ts';
 
@@ -8,6 +8,11 @@ import { minuteOfDay } from '../slot-times.ts';
  * costs nothing.
  */
 export type SlotPrice = (weekday: string, minute: number) => Amount;
+
+/** What the member pays for a slot. Without a valid price, it's free. */
+export function chargedPrice(price: Amount): number | string {
+  return price && Number(price) > 0 ? price : zeroOrMore(price).toNumber();
+}
 
 /** A price of a court for certain times of day, from the platform's service. */
 export interface TimedPriceBand {

@@ -1,6 +1,8 @@
 import { addDays, type CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
+import { asRecords } from '../../../services/cloud/parse-record.ts';
 import type {
+  CourtSlot,
   CourtSlotQuery,
   CourtSlotResponse,
 } from '../../../services/web/nest/court-requests.ts';
@@ -8,6 +10,7 @@ import type { PersonKeys } from '../../member/person-record.ts';
 import type { ActivityKeys } from '../../payment/method/payment-setup.ts';
 import type { BookingSetup } from '../booking-setup.ts';
 import { dayKey } from '../day-key.ts';
+import { chargedPrice } from './slot-prices.ts';
 
 /** Which slots to request from the platform's service, and for whom. */
 export interface SlotSearch {
@@ -35,7 +38,15 @@ export function slotQuery({ activity, day, isMember, group, member }: SlotSearch
 /** `data` is text if the club hasn't set up booking for this activity. */
 export function slotsFromResponse({ data }: CourtSlotResponse<BookingSetup>) {
   if (!data) throw new Error('The slots came without data');
-  return typeof data === 'string' ? {} : data;
+  const { bookingDetails, allCourtSlots } = typeof data === 'string' ? {} : data;
+  const courts = Object.entries(asRecords<{ slots?: readonly CourtSlot[] }>(allCourtSlots)).map(
+    ([court, { slots }]) => [court, { slots: slots?.map(withPrice) }] as const,
+  );
+  return { bookingDetails, allCourtSlots: Object.fromEntries(courts) };
+}
+
+function withPrice(slot: CourtSlot): CourtSlot {
+  return { ...slot, Price: chargedPrice(slot.Price) };
 }
 
 /** The parameters of requests for a member's booked minutes. */

@@ -223,9 +223,12 @@ describe('a free booking', () => {
     expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
   });
 
-  it('is not repeated if the member has already made it on another phone', async () => {
+  it.each([
+    { by: 'the app', booker: { BookedMemberKey: 'sam' } },
+    { by: 'the platform', booker: { Member: { one: { MemberKey: 'sam' } } } },
+  ])('is not repeated if $by has already saved it for the member', async ({ booker }) => {
     await open({ bookingInfo: held([slot(9)]) });
-    const own = { ...theirs(9).Slots.theirs, BookedMemberKey: 'sam' };
+    const own = { ...theirs(9).Slots.theirs, ...booker };
     family.database.records.write(`${bookings()}/Slots/own`, own);
     const choose = vi.spyOn(TestBed.inject(Overlays), 'choose');
     await tap('Confirm');

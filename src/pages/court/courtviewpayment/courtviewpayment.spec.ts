@@ -202,20 +202,21 @@ describe('a slot whose hold has expired', () => {
   });
 
   it.each([
-    { booker: 'sam', message: 'Your court is booked.' },
+    { booker: { BookedMemberKey: 'sam' }, message: 'Your court is booked.' },
+    { booker: { Member: { one: { MemberKey: 'sam' } } }, message: 'Your court is booked.' },
     {
-      booker: 'mia',
+      booker: { BookedMemberKey: 'mia' },
       message:
         "Court 1, 9:00 - 10:00 (Fri 5 Mar) has been booked by someone else. If you've paid, please contact the club.",
     },
-  ])('shows "$message" if $booker has booked it', async ({ booker, message }) => {
+  ])('shows "$message" if the booking has $booker', async ({ booker, message }) => {
     const closed = new Subject<void>();
     vi.spyOn(TestBed.inject(InAppBrowser), 'open').mockReturnValue({ closed } as never);
     await open();
     await payForCourt('Card');
     await vi.waitFor(() => expect(closed.observed).toBe(true));
     family.database.records.write(bookings, {
-      Slots: { one: { BookedMemberKey: booker, SlotInfo: { one: { ...slot, IsEnable: false } } } },
+      Slots: { one: { ...booker, SlotInfo: { one: { ...slot, IsEnable: false } } } },
     });
     closed.next();
     await vi.waitFor(() => expect(toasts()).toEqual([message]));

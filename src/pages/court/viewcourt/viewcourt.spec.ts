@@ -162,6 +162,9 @@ describe('a slot', () => {
     family.database.records.write(`${setupPath}/FreeCourtText`, 'Nothing to pay');
     await waitUntilStable(page);
     expect(heldSlots()).toEqual(['Nothing to pay']);
+    family.database.records.write(`${setupPath}/FreeCourtText`, null);
+    await waitUntilStable(page);
+    expect(heldSlots()).toEqual(['Free']);
     await tap('six');
     expect([heldSlots(), holdsOf('clay')]).toEqual([[], []]);
   });
