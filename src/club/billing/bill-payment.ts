@@ -64,6 +64,8 @@ export class BillPayment {
   });
   /** Order numbers of earlier payments. The member has confirmed that they want to pay again. */
   private readonly confirmedRepeats = new Set<string | undefined>();
+  /** The order number of the payment that was in the records at the last check. */
+  private earlierOrder?: string;
 
   /** Ignores a bill without its keys. The page then shows that there's nothing to pay. */
   setBill(bill: Partial<OpenBill> | undefined): void {
@@ -85,6 +87,7 @@ export class BillPayment {
       if (!records) return false;
       const [recorded] = records;
       const earlierOrder = recorded?.PaymentInfo?.PaymentGatewayInfo.OrderNo;
+      this.earlierOrder = earlierOrder;
       const reason = alreadyPaidReason({ AmountPayStatus: recorded?.IsPaid });
       if (!reason || this.confirmedRepeats.has(earlierOrder)) return true;
       const question = `This bill ${reason.text}. Do you want to pay it again?`;
@@ -110,12 +113,25 @@ export class BillPayment {
       amount: total,
       description: `Bill Payment for ${bill.MemberName}${payer}`,
       orderNumber: reference,
+      notRecordedReason: () => this.paidTwiceText(bill, reference),
       paidMerges: [billPaidMerge(bill, billCharge(bill, reference))],
       sendReceipt: () => {
         const receipt = { reference, method: 'Stripe', charges: surcharge, total, copyTo: '' };
         this.mailReceipt('SendPaymentMail', bill, receipt);
       },
     });
+  }
+
+  /**
+   * Another phone can pay by card during the charge. The club needs the record of that payment, so
+   * this one must not replace it.
+   */
+  private async paidTwiceText(bill: OpenBill, reference: string): Promise<string | undefined> {
+    const records = await this.records.readSilently<BillPaymentRecord>([billPaymentPath(bill)]);
+    const payment = records?.[0]?.PaymentInfo?.PaymentGatewayInfo;
+    return payment?.PaymentMode === 'Stripe' && payment.OrderNo !== this.earlierOrder
+      ? `This bill was paid twice at the same time. Please ask the club for your money back. Order number: ${reference}`
+      : undefined;
   }
 
   /** For a bill that costs nothing. */

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Merge } from '../../services/cloud/merge.ts';
 import { RecordWriter } from '../../services/cloud/record-writer.ts';
 import { sent, stopped, type SubmitResult } from '../../services/forms/form.ts';
+import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { PaymentGatewayService } from '../../services/web/payment-gateway-service.ts';
 import { paymentOutcome } from '../../services/web/payment-outcome.ts';
@@ -27,6 +28,11 @@ interface CardCharge {
   readonly amount: string;
   readonly description: string;
   readonly orderNumber: string;
+  /**
+   * Runs after the charge. If this returns a text, the payment isn't recorded, and the member sees
+   * the text.
+   */
+  readonly notRecordedReason: () => Promise<string | undefined>;
   /** The platform doesn't record these payments, so the app has to. */
   readonly paidMerges: readonly Merge[];
   /** Sends the receipt. */
@@ -41,6 +47,7 @@ interface CardCharge {
 export class DirectCardPayment {
   private readonly unconfirmed = inject(UnconfirmedPayments);
   private readonly gateway = inject(PaymentGatewayService);
+  private readonly navigation = inject(Navigation);
   private readonly writer = inject(RecordWriter);
   private readonly overlays = inject(Overlays);
   private readonly successScreen =
@@ -74,8 +81,7 @@ export class DirectCardPayment {
     );
     switch (outcome.kind) {
       case 'taken':
-        await this.record(charge);
-        return sent;
+        return this.record(charge);
       case 'refused':
         await this.unconfirmed.remove(paysFor);
         return {
@@ -95,22 +101,36 @@ export class DirectCardPayment {
   private async record({
     paysFor,
     orderNumber,
+    notRecordedReason,
     paidMerges,
     sendReceipt,
-  }: CardCharge): Promise<void> {
+  }: CardCharge): Promise<SubmitResult> {
+    const showOffline = () =>
+      this.overlays.showPersistentToast(
+        `Your card was charged. We'll tell the club when you're back online. Please keep the app open. Order number: ${orderNumber}`,
+      );
+    const hideOffline = this.writer.showWhenOffline(showOffline);
+    const reason = await notRecordedReason();
+    if (reason !== undefined) {
+      hideOffline();
+      this.overlays.toast(reason, { kind: 'error', duration: Infinity, closeButton: true });
+      await this.unconfirmed.remove(paysFor);
+      sendReceipt();
+      await this.navigation.reset();
+      return stopped;
+    }
     const isRecorded = await this.writer.save(
       paidMerges,
       `Your card was charged, but the club's records don't show it. Please give the club your order number: ${orderNumber}`,
       { duration: Infinity, closeButton: true },
-      () =>
-        this.overlays.showPersistentToast(
-          `Your card was charged. We'll tell the club when you're back online. Please keep the app open. Order number: ${orderNumber}`,
-        ),
+      showOffline,
     );
+    hideOffline();
     if (isRecorded) {
       await this.unconfirmed.remove(paysFor);
       this.overlays.toast('Payment is successful', { duration: 5000 });
     }
     sendReceipt();
+    return sent;
   }
 }

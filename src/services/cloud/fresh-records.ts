@@ -31,6 +31,16 @@ export class FreshRecords {
     records: readonly RecordSource<T>[],
     children?: KeyRange,
   ): Promise<readonly (T | null)[] | undefined> {
+    const current = await this.readSilently(records, children);
+    if (!current) this.overlays.toast(CLUB_UNREACHABLE, { kind: 'error', duration: 4000 });
+    return current;
+  }
+
+  /** The same without the error, which asks the member to try again. Use it after a payment. */
+  async readSilently<T>(
+    records: readonly RecordSource<T>[],
+    children?: KeyRange,
+  ): Promise<readonly (T | null)[] | undefined> {
     // Without this, a read could return old data from the phone's cache.
     const synced = this.firebase.synced();
     try {
@@ -48,7 +58,6 @@ export class FreshRecords {
       );
     } catch (error) {
       console.error("The records couldn't be read", error);
-      this.overlays.toast(CLUB_UNREACHABLE, { kind: 'error', duration: 4000 });
       return undefined;
     }
   }

@@ -85,7 +85,10 @@ export class RecordWriter {
     return isStored(records[0], first.fields) ? 'written' : 'not written';
   }
 
-  private showWhenOffline(show: () => () => void): () => void {
+  /**
+   * Calls `show` if the phone is offline for some seconds. The returned function hides the message.
+   */
+  showWhenOffline(show: () => () => void): () => void {
     const disconnected = timer(OFFLINE_DELAY).pipe(
       switchMap(() => this.firebase.live<boolean>('.info/connected')),
       filter((connected) => !connected),

@@ -78,8 +78,8 @@ export class BookingPayment implements OnInit {
   protected readonly hasFailed = signal(false);
 
   protected readonly pay = oneAtATime(async () => {
-    const [method, booking] = [this.choice.method(), this.booking()];
-    if (method && booking) await this.payment.pay(method, booking);
+    const booking = this.booking();
+    if (booking) await this.payment.pay(booking);
   });
 
   ngOnInit(): void {
@@ -99,7 +99,6 @@ export class BookingPayment implements OnInit {
           ? undefined
           : courtPaymentMethods(setups, { ...allowed, wallet });
       },
-      accepts: ['StripeConnect', 'BACS', 'Cash', 'CashTopup'],
       noteOn: ({ PaymentGatewayName }) =>
         PaymentGatewayName === 'CashTopup' ? this.wallet.noteOn(total) : undefined,
       surcharge: () => '0.00',

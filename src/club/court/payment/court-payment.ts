@@ -13,7 +13,7 @@ import type { PaymentTarget } from '../../payment/check/payable.ts';
 import { UnconfirmedPayments } from '../../payment/check/unconfirmed-payments.ts';
 import { unconfirmedBooking } from '../../payment/check/warn-may-have-paid.ts';
 import { confirmCashOrWallet } from '../../payment/confirm-cash-or-wallet.ts';
-import { PaymentChoice, type PaymentMethod } from '../../payment/method/payment-choice.ts';
+import { injectPaymentChoice } from '../../payment/method/payment-choice.ts';
 import type { ActivityKeys } from '../../payment/method/payment-setup.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
 import {
@@ -57,7 +57,7 @@ const unknown = unconfirmedBooking('booking history');
  */
 @Injectable()
 export class CourtPayment {
-  private readonly choice = inject(PaymentChoice);
+  private readonly choice = injectPaymentChoice(['StripeConnect', 'BACS', 'Cash', 'CashTopup']);
   private readonly currency = inject(ClubCurrency).current;
   private readonly member = inject(SignedInMember).person();
   private readonly nest = inject(NestCourtbooking);
@@ -91,7 +91,9 @@ export class CourtPayment {
     return outcome.kind === 'taken';
   }
 
-  async pay(method: PaymentMethod, booking: CourtBookingToPay): Promise<void> {
+  async pay(booking: CourtBookingToPay): Promise<void> {
+    const method = this.choice.method();
+    if (!method) return;
     this.isCash.set(method.PaymentGatewayName === 'Cash');
     if (!(await confirmCashOrWallet(this.overlays, method.PaymentGatewayName))) return;
     const paysFor = slotPaymentTargets(booking.slots, booking.request.bookingParentMemberKey);
@@ -125,7 +127,6 @@ export class CourtPayment {
       case 'CashTopup':
         await this.book(() => this.fromWallet(request), texts);
         return;
-      default: // The payment pages accept no other methods.
     }
   }
 

@@ -26,7 +26,7 @@ import {
 } from './payment-setup.ts';
 import { type PriceState, priceState } from './price-state.ts';
 
-export type PaymentMethod = WithKey<PaymentSetup>;
+export type PaymentMethod<Name extends GatewayName = GatewayName> = WithKey<PaymentSetup<Name>>;
 
 /** Text below a payment method, such as the balance of a wallet. */
 export interface MethodNote {
@@ -38,8 +38,8 @@ export interface MethodNote {
 }
 
 /** The payment method that the member has chosen, with the amounts. */
-export interface ChosenMethod {
-  readonly method: PaymentMethod;
+export interface ChosenMethod<Name extends GatewayName = GatewayName> {
+  readonly method: PaymentMethod<Name>;
   /** Empty for a method without card types. */
   readonly cardTypeName: string;
   readonly surcharge: string;
@@ -56,8 +56,6 @@ interface PaymentOptions {
    * everything that decides this has loaded.
    */
   readonly methods: (setups: readonly PaymentMethod[]) => readonly PaymentMethod[] | undefined;
-  /** The methods that the page's Pay button can handle. Members can't choose any others. */
-  readonly accepts: readonly GatewayName[];
   readonly noteOn?: (method: PaymentMethod) => MethodNote | undefined;
   /** The amount before discounts. Percentage surcharges are based on it. */
   readonly subtotal: Amount;
@@ -81,12 +79,15 @@ interface PaymentOptions {
 }
 
 /**
- * The member's choice of payment method and card type. The page provides this service, calls
- * `setOptions` and shows `<club-payment-methods>`. The first method that can be chosen and its first
- * card type are selected until the member chooses others.
+ * The member's choice of payment method and card type. The page provides this service, gets it with
+ * `injectPaymentChoice`, calls `setOptions` and shows `<club-payment-methods>`. The first method that
+ * can be chosen and its first card type are selected until the member chooses others.
  */
 @Injectable()
-export class PaymentChoice {
+export class PaymentChoice<Accepted extends GatewayName = GatewayName> {
+  /** Set by `injectPaymentChoice`. Members can't choose any other methods. */
+  accepts: readonly Accepted[] = [];
+
   private readonly firebase = inject(FirebaseService);
   private readonly gatewayPage = inject(GatewayPage);
   private readonly overlays = inject(Overlays);
@@ -112,7 +113,11 @@ export class PaymentChoice {
     computation: (methods, before) =>
       methods?.find(({ $key }) => $key === before?.value)?.$key ?? methods?.[0]?.$key,
   });
-  readonly method = computed(() => this.methods()?.find(({ $key }) => $key === this.chosenKey()));
+  readonly method = computed(() =>
+    this.methods()
+      ?.filter((method) => this.isAccepted(method))
+      .find(({ $key }) => $key === this.chosenKey()),
+  );
 
   readonly cardTypes = computed<readonly CardType[]>(() =>
     Object.values(this.method()?.PaymentSubCategory ?? {}),
@@ -155,7 +160,7 @@ export class PaymentChoice {
   });
 
   /** Undefined if there is no method to choose. */
-  readonly chosen = computed<ChosenMethod | undefined>(() => {
+  readonly chosen = computed<ChosenMethod<Accepted> | undefined>(() => {
     const method = this.method();
     return (
       method && {
@@ -185,15 +190,14 @@ export class PaymentChoice {
   }
 
   noteOn(method: PaymentMethod): MethodNote | undefined {
-    const [options, name] = [this.options(), method.PaymentGatewayName];
-    if (!options?.accepts.includes(name)) {
+    if (!this.isAccepted(method)) {
       return { text: 'Not available for this payment', blocksPayment: true };
     }
     // The app has to see the result, because nobody else records a payment with Paytm.
-    if (name === 'paytm' && !this.gatewayPage.canSeeResult()) {
+    if (method.PaymentGatewayName === 'paytm' && !this.gatewayPage.canSeeResult()) {
       return { text: 'Only available in the phone app', blocksPayment: true };
     }
-    return options.noteOn?.(method);
+    return this.options()?.noteOn?.(method);
   }
 
   choose(method: PaymentMethod): void {
@@ -206,6 +210,11 @@ export class PaymentChoice {
     if (card && canHaveSurcharge(card)) this.namedCard.set(index);
   }
 
+  private isAccepted(method: PaymentMethod): method is PaymentMethod<Accepted> {
+    const accepted: readonly GatewayName[] = this.accepts;
+    return accepted.includes(method.PaymentGatewayName);
+  }
+
   private live<T extends object>(path: (activity: ActivityKeys) => string) {
     return liveRead(() => {
       const options = this.options();
@@ -214,4 +223,16 @@ export class PaymentChoice {
       );
     });
   }
+}
+
+/**
+ * Lists the methods that the page's Pay button can handle. The chosen method is then one of them, so
+ * lint reports each one that the page's `switch` forgets.
+ */
+export function injectPaymentChoice<Accepted extends GatewayName>(
+  accepts: readonly Accepted[],
+): PaymentChoice<Accepted> {
+  const choice = inject<PaymentChoice<Accepted>>(PaymentChoice);
+  choice.accepts = accepts;
+  return choice;
 }

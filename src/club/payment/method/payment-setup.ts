@@ -12,8 +12,8 @@ export type GatewayName =
   | 'CashTopup';
 
 /** A payment method that a club offers for an activity. */
-export interface PaymentSetup {
-  PaymentGatewayName: GatewayName;
+export interface PaymentSetup<Name extends GatewayName = GatewayName> {
+  PaymentGatewayName: Name;
   /** What the setup is for, such as "Session Management" or "Court Booking". */
   SetupType?: string;
   IsActive?: boolean;

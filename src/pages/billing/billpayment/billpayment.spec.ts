@@ -46,6 +46,16 @@ async function payByCard(): Promise<void> {
   await tap('Pay - ');
 }
 
+/** Calls `change` when the card has been charged, but before the app knows it. */
+function afterCharge(change: () => void): void {
+  const respond = globalThis.fetch;
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+    const response = await respond(...request);
+    if (String(request[0]).includes('charge')) change();
+    return response;
+  });
+}
+
 beforeEach(async () => {
   [questions, confirms] = [[], true];
   family = new PayingFamily();
@@ -184,13 +194,7 @@ it.each<{ when: string; response: unknown; toast: unknown; asks: boolean }>([
 it('shows the order number if the connection drops right after the charge', async () => {
   await open();
   await tap('Pay £25.00');
-  // The card service responds, and then the phone loses its connection.
-  const respond = globalThis.fetch;
-  vi.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
-    const response = await respond(...request);
-    if (String(request[0]).includes('charge')) family.database.online = false;
-    return response;
-  });
+  afterCharge(() => (family.database.online = false));
   await payByCard();
   await vi.waitFor(() =>
     expect(toasts()).toEqual([
@@ -201,16 +205,68 @@ it('shows the order number if the connection drops right after the charge', asyn
   await vi.waitFor(() => expect(toasts()).toEqual(['Payment is successful']));
 });
 
+const paidBy = (PaymentMode: string, OrderNo: string) => ({
+  IsPaid: 'Paid',
+  PaymentInfo: { PaymentGatewayInfo: { PaymentMode, OrderNo } },
+});
+
+it.each<{ when: string; before?: Json; during: Json; failingReads?: string[]; isTwice: boolean }>([
+  { when: 'someone else pays by card', during: paidBy('Stripe', 'ABC1'), isTwice: true },
+  {
+    when: 'someone else also pays it again by card',
+    before: paidBy('Stripe', 'ABC1'),
+    during: paidBy('Stripe', 'ABC2'),
+    isTwice: true,
+  },
+  {
+    when: 'only the earlier card payment is in the records',
+    before: paidBy('Stripe', 'ABC1'),
+    during: paidBy('Stripe', 'ABC1'),
+    isTwice: false,
+  },
+  { when: 'someone else reports a cash payment', during: paidBy('Cash', 'pc1'), isTwice: false },
+  {
+    when: "the records can't be read",
+    during: paidBy('Stripe', 'ABC1'),
+    failingReads: ['Bill'],
+    isTwice: false,
+  },
+])('knows after the charge whether the bill was paid twice when $when: $isTwice', async (row) => {
+  allowLoggedError("The records couldn't be read");
+  family.database.records.write(ownPaymentPath, row.before ?? null);
+  await open();
+  await tap('Pay £25.00');
+  afterCharge(() => {
+    family.database.records.write(ownPaymentPath, row.during);
+    family.database.failingReads = row.failingReads ?? [];
+  });
+  await payByCard();
+
+  const order = parseFormsTo(sent, cardMail)[0]!['PAYMENT_REF_NUMBER']!;
+  if (row.isTwice) {
+    expect(family.read(ownPaymentPath)).toEqual(row.during);
+    expect(texts('.toast.lasting')).toEqual([
+      `This bill was paid twice at the same time. Please ask the club for your money back. Order number: ${order}×`,
+    ]);
+    expect(family.opened).toEqual([['reset']]);
+  } else {
+    expect(family.read(`${ownPaymentPath}/PaymentInfo/PaymentGatewayInfo/OrderNo`)).toBe(order);
+    expect([toasts(), family.opened]).toEqual([['Payment is successful'], []]);
+  }
+});
+
 it('shows the order number if the payment cannot be recorded, and asks before another attempt', async () => {
   allowLoggedError('A write failed');
+  allowLoggedError("The records couldn't be read");
   family.database.failingWrites = ['Bill'];
   await open();
   await tap('Pay £25.00');
+  afterCharge(() => (family.database.failingReads = ['Bill']));
   await payByCard();
   const [mail] = parseFormsTo(sent, cardMail);
   expect(toasts()).toEqual([expect.stringContaining(mail!['PAYMENT_REF_NUMBER']!)]);
 
-  confirms = false;
+  [confirms, family.database.failingReads] = [false, []];
   await open();
   await tap('Pay £25.00');
   expect(questions).toEqual([expect.stringContaining('may have gone through')]);

@@ -6,7 +6,11 @@ import { ClubCurrency } from '../../../club/parent-club/currency.ts';
 import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
 import { emptyCard } from '../../../club/payment/card/card-details.ts';
 import { DirectCardPayment } from '../../../club/payment/direct-card-payment.ts';
-import { type ChosenMethod, PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
+import {
+  type ChosenMethod,
+  injectPaymentChoice,
+  PaymentChoice,
+} from '../../../club/payment/method/payment-choice.ts';
 import { gatewayAccount } from '../../../club/payment/method/payment-setup.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { injectForm, stopped } from '../../../services/forms/form.ts';
@@ -30,7 +34,7 @@ import { PaymentSuccess } from '../../../widgets/payment/payment-success.ts';
 export class BillPaymentPage implements OnInit {
   readonly Bill = input<Partial<OpenBill>>();
 
-  private readonly choice = inject(PaymentChoice);
+  private readonly choice = injectPaymentChoice(['Stripe', 'BACS']);
   private readonly navigation = inject(Navigation);
   private readonly parties = inject(PaymentParties);
   protected readonly withDetail = withDetail;
@@ -44,10 +48,14 @@ export class BillPaymentPage implements OnInit {
   protected readonly pay = oneAtATime(async () => {
     if (this.choice.price() === 'free') return this.payment.free();
     const chosen = this.choice.chosen();
-    const name = chosen?.method.PaymentGatewayName;
-    if (name === 'BACS') await this.navigation.push('BillPaymentBacs', { Bill: this.Bill() });
-    if (name === 'Stripe' && (await this.payment.isStillPayable()))
-      this.openStripePaymentScreen(chosen!);
+    if (!chosen) return;
+    switch (chosen.method.PaymentGatewayName) {
+      case 'Stripe':
+        if (await this.payment.isStillPayable()) this.openStripePaymentScreen(chosen);
+        return;
+      case 'BACS':
+        return this.navigation.push('BillPaymentBacs', { Bill: this.Bill() });
+    }
   });
 
   /** This form has no checks, because the card service validates the card. */
@@ -78,7 +86,6 @@ export class BillPaymentPage implements OnInit {
     this.choice.setOptions({
       activity: this.payment.activity(),
       methods: (setups) => setups,
-      accepts: ['BACS', 'Stripe'],
       subtotal: bill.TotalAmount,
       amount: () => bill.TotalAmount ?? null,
       keepsDecimals: true,

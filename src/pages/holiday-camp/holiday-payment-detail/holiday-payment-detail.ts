@@ -9,7 +9,11 @@ import {
   type OnlinePaymentResult,
 } from '../../../club/payment/app-recorded-payment.ts';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
-import { type ChosenMethod, PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
+import {
+  type ChosenMethod,
+  injectPaymentChoice,
+  PaymentChoice,
+} from '../../../club/payment/method/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { injectPaymentMessage } from '../../../club/payment/request/payment-message.ts';
 import type { OfflinePaymentMode } from '../../../club/payment/request/payment-request.ts';
@@ -36,7 +40,13 @@ export class HolidayPaymentDetail implements OnInit {
   /** Despite its name, this is the amount after the discounts. */
   readonly SubTotalAmountBeforeDiscount = input('0.00');
 
-  protected readonly choice = inject(PaymentChoice);
+  protected readonly choice = injectPaymentChoice([
+    'StripeConnect',
+    'RealEx',
+    'BACS',
+    'Cash',
+    'Childcare',
+  ]);
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   protected readonly payment = inject(CampPayment);
@@ -57,7 +67,8 @@ export class HolidayPaymentDetail implements OnInit {
   protected readonly pay = oneAtATime(async () => {
     if (this.choice.price() === 'free') return this.payment.free();
     const chosen = this.choice.chosen();
-    switch (chosen?.method.PaymentGatewayName) {
+    if (!chosen) return;
+    switch (chosen.method.PaymentGatewayName) {
       case 'Cash':
         return this.payInCash(chosen);
       case 'StripeConnect':
@@ -74,7 +85,6 @@ export class HolidayPaymentDetail implements OnInit {
       case 'Childcare':
         if ((await this.payOnline(chosen)) === 'no payment page') await this.payByVoucher(chosen);
         return;
-      default: // not in `accepts`
     }
   });
 
@@ -84,7 +94,6 @@ export class HolidayPaymentDetail implements OnInit {
       activity: this.payment.activity(),
       methods: (setups) =>
         this.payment.isReady() ? campPaymentMethods(setups, this.Camps()) : undefined,
-      accepts: ['StripeConnect', 'RealEx', 'BACS', 'Cash', 'Childcare'],
       subtotal: this.SubTotalAmountBeforeDiscount(),
       amount: () =>
         this.Camps().every(({ AmountToShow }) => asMoney(AmountToShow))

@@ -9,7 +9,7 @@ import {
   membershipPayables,
 } from '../../../club/membership/payment/membership-payables.ts';
 import { MembershipPayment } from '../../../club/membership/payment/membership-payment.ts';
-import { PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
+import { injectPaymentChoice, PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
 import { priceState } from '../../../club/payment/method/price-state.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
@@ -32,7 +32,7 @@ export class MembershipPaymentPage implements OnInit {
   readonly MembershipObj = input<readonly BasketRow[]>([]);
   readonly totalMembershipObj = input<BasketTotals>();
 
-  private readonly choice = inject(PaymentChoice);
+  private readonly choice = injectPaymentChoice(['StripeConnect']);
   private readonly memberships = inject(Memberships);
   private readonly overlays = inject(Overlays);
   private readonly payment = inject(MembershipPayment);
@@ -62,9 +62,13 @@ export class MembershipPaymentPage implements OnInit {
   protected readonly pay = oneAtATime(async () => {
     const [rows, toPay] = [this.MembershipObj(), this.toPay()];
     if (this.isFree()) return this.payment.free(rows);
-    const gateway = this.gateways()?.[Number(this.choice.method()?.$key)];
-    if (gateway?.PaymentGatewayName !== 'StripeConnect') return;
-    await this.payment.byCard({ rows, toPay }, gateway);
+    const method = this.choice.method();
+    const gateway = this.gateways()?.[Number(method?.$key)];
+    if (!method || !gateway) return;
+    switch (method.PaymentGatewayName) {
+      case 'StripeConnect':
+        return this.payment.byCard({ rows, toPay }, gateway);
+    }
   });
 
   ngOnInit(): void {
@@ -76,7 +80,6 @@ export class MembershipPaymentPage implements OnInit {
               $key: `${index}`,
               PaymentGatewayName,
             })),
-      accepts: ['StripeConnect'],
       subtotal: this.toPay(),
       surcharge: () => basketFee(this.MembershipObj()),
       amount: () => this.toPay(),

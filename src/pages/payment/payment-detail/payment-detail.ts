@@ -17,7 +17,7 @@ import {
   AppRecordedPayment,
   type OnlinePaymentResult,
 } from '../../../club/payment/app-recorded-payment.ts';
-import { PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
+import { injectPaymentChoice, PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { paymentKind } from '../../../club/session/session-record.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
@@ -52,7 +52,14 @@ export class PaymentDetail implements OnInit, PaymentPageInputs {
   readonly Description = input('');
   readonly IsPayNow = input(false);
 
-  protected readonly choice = inject(PaymentChoice);
+  protected readonly choice = injectPaymentChoice([
+    'StripeConnect',
+    'RealEx',
+    'paytm',
+    'BACS',
+    'Cash',
+    'Childcare',
+  ]);
   private readonly navigation = inject(Navigation);
   private readonly offline = inject(OfflineSessionPayment);
   private readonly online = inject(OnlineSessionPayment);
@@ -92,7 +99,9 @@ export class PaymentDetail implements OnInit, PaymentPageInputs {
   protected readonly pay = oneAtATime(async () => {
     if (this.choice.price() === 'free') return this.offline.confirmFree();
     if (!(await this.choice.keepsTotal(() => this.checkout.areStillPayable()))) return;
-    switch (this.choice.method()?.PaymentGatewayName) {
+    const method = this.choice.method();
+    if (!method) return;
+    switch (method.PaymentGatewayName) {
       case 'BACS':
         return this.navigation.push('PayThroughBACS', this.checkout.parameters());
       case 'Childcare':
@@ -106,7 +115,6 @@ export class PaymentDetail implements OnInit, PaymentPageInputs {
       case 'RealEx':
       case 'paytm':
         return this.payOnline();
-      default: // not in `accepts`
     }
   });
 
@@ -120,7 +128,6 @@ export class PaymentDetail implements OnInit, PaymentPageInputs {
       methods: (setups) =>
         this.monthlyDiscounts() &&
         sessionPaymentMethods(setups, this.kind(), this.SelectedSession().AllowChildCare === true),
-      accepts: ['StripeConnect', 'RealEx', 'paytm', 'BACS', 'Cash', 'Childcare'],
       get subtotal() {
         return checkout.state().totals.full;
       },

@@ -16,7 +16,11 @@ import { WeeklyPayment } from '../../../club/enrolment/weekly/weekly-payment.ts'
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { unconfirmedBooking } from '../../../club/payment/check/warn-may-have-paid.ts';
 import { confirmCashOrWallet } from '../../../club/payment/confirm-cash-or-wallet.ts';
-import { PaymentChoice, type PaymentMethod } from '../../../club/payment/method/payment-choice.ts';
+import {
+  injectPaymentChoice,
+  PaymentChoice,
+  type PaymentMethod,
+} from '../../../club/payment/method/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
 import { WalletMethod } from '../../../club/wallet/wallet-method.ts';
@@ -56,7 +60,7 @@ export class WeeklypaymentPage implements OnInit {
   readonly TotalAmountToPay = input('0.00');
 
   private readonly check = inject(WeeklyPaymentCheck);
-  private readonly choice = inject(PaymentChoice);
+  private readonly choice = injectPaymentChoice(['StripeConnect', 'BACS', 'Cash', 'CashTopup']);
   private readonly member = inject(SignedInMember).person;
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
@@ -107,7 +111,6 @@ export class WeeklypaymentPage implements OnInit {
         return this.weeklyPayment.byCashOrWallet(this.order(method.$key, 'Cash'), this.dates());
       case 'CashTopup':
         return this.weeklyPayment.byCashOrWallet(this.order(method.$key, 'Wallet'), this.dates());
-      default: // not in `accepts`
     }
   });
 
@@ -123,7 +126,6 @@ export class WeeklypaymentPage implements OnInit {
         if (!allowed || wallet === undefined) return undefined;
         return weeklyPaymentMethods(setups, { ...allowed, wallet });
       },
-      accepts: ['StripeConnect', 'BACS', 'Cash', 'CashTopup'],
       noteOn: ({ PaymentGatewayName }) =>
         PaymentGatewayName === 'CashTopup'
           ? this.wallet.noteOn(this.TotalAmountToPay())

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
-import { PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
+import { injectPaymentChoice, PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
 import { gatewayCurrency } from '../../../club/payment/method/payment-setup.ts';
 import { schoolAndCampPaymentMethods } from '../../../club/payment/method/school-and-camp-payment-methods.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
@@ -31,7 +31,14 @@ export class SchoolSessionPaymentDetail implements OnInit {
   readonly SchoolSession = input<OpenedSchoolPlace>();
   readonly MemberObject = input<PersonPaidFor>();
 
-  protected readonly choice = inject(PaymentChoice);
+  protected readonly choice = injectPaymentChoice([
+    'StripeConnect',
+    'Stripe',
+    'RealEx',
+    'BACS',
+    'Cash',
+    'Childcare',
+  ]);
   private readonly firebase = inject(FirebaseService);
   private readonly navigation = inject(Navigation);
   protected readonly payment = inject(SchoolPayment);
@@ -67,7 +74,10 @@ export class SchoolSessionPaymentDetail implements OnInit {
           SubTotalAmountBeforeDiscount: `${this.payment.place()?.SessionFee ?? ''}`,
           SendTo: this.payment.sendTo,
         });
-      default: // The other methods have a payment page.
+      case 'StripeConnect':
+      case 'Stripe':
+      case 'RealEx':
+        return; // They have a payment page.
     }
   });
 
@@ -85,7 +95,6 @@ export class SchoolSessionPaymentDetail implements OnInit {
           ({ PaymentGatewayName }) => PaymentGatewayName !== 'Childcare' || takesVouchers,
         );
       },
-      accepts: ['StripeConnect', 'Stripe', 'RealEx', 'BACS', 'Cash', 'Childcare'],
       // The club can change the fee while the page is open.
       get subtotal() {
         return fee();

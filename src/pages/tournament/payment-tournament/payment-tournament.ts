@@ -1,7 +1,7 @@
 import { Component, inject, input, type OnInit } from '@angular/core';
 import { noRecipients } from '../../../club/notification/staff-notifier.ts';
 import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
-import { PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
+import { injectPaymentChoice, PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
 import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
 import type { EntryToPay } from '../../../club/tournament/entry-record.ts';
 import { EntryPayment } from '../../../club/tournament/payment/entry-payment.ts';
@@ -29,23 +29,23 @@ export class PaymentTournamentPage implements OnInit {
   /** The key of the player. */
   readonly SelectedMemberKey = input<string>();
 
-  private readonly choice = inject(PaymentChoice);
+  private readonly choice = injectPaymentChoice(['StripeConnect', 'BACS']);
   private readonly navigation = inject(Navigation);
   protected readonly payment = inject(EntryPayment);
 
   protected readonly pay = oneAtATime(async () => {
     if (this.choice.price() === 'free') return this.payment.free();
     const chosen = this.choice.chosen();
-    switch (chosen?.method.PaymentGatewayName) {
+    if (!chosen) return;
+    switch (chosen.method.PaymentGatewayName) {
       case 'StripeConnect':
-        return this.payment.byCard(chosen!);
+        return this.payment.byCard(chosen);
       case 'BACS':
         return this.navigation.push('TournamentBacs', {
           TournamentMemberObj: this.TournamentMemberObj(),
           SelectedMemberKey: this.SelectedMemberKey(),
           SendTo: noRecipients(),
         });
-      default: // not in `accepts`
     }
   });
 
@@ -67,7 +67,6 @@ export class PaymentTournamentPage implements OnInit {
     this.choice.setOptions({
       activity: this.payment.activity(),
       methods: tournamentPaymentMethods,
-      accepts: ['StripeConnect', 'BACS'],
       chargedCards,
       subtotal: fee,
       // The payment needs to know where the entry is stored.

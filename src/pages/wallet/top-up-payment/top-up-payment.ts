@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import { type Amount, asMoney } from '../../../club/money/money.ts';
-import { PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
+import { injectPaymentChoice, PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
 import {
   type OfferedPackage,
   packageBonus,
@@ -54,7 +54,7 @@ export class topUpPayment implements OnInit {
   readonly selectedParentClubKey = input<string>();
   readonly ClubKey = input<string>();
 
-  private readonly choice = inject(PaymentChoice);
+  private readonly choice = injectPaymentChoice(['StripeConnect']);
   private readonly navigation = inject(Navigation);
   protected readonly topUps = inject(TopUps);
 
@@ -66,14 +66,18 @@ export class topUpPayment implements OnInit {
   protected readonly lines = computed(() => [{ name: 'Amount', amount: this.price() }]);
 
   protected readonly pay = oneAtATime(async () => {
-    const pack = this.changed() ?? this.package();
-    if (!pack) return;
+    const [pack, method] = [this.changed() ?? this.package(), this.choice.method()];
+    if (!pack || !method) return;
     const check = await this.topUps.checkPackage({ ...pack, Amount: this.price() });
     if (check.kind === 'withdrawn') return this.returnToWallet();
     if (check.kind === 'changed') this.changed.set(check.current);
     if (check.kind !== 'unchanged') return;
-    const result = await this.topUps.pay(pack, this.stripeStoredDetails());
-    if (result === 'ended') await this.returnToWallet();
+    switch (method.PaymentGatewayName) {
+      case 'StripeConnect': {
+        const result = await this.topUps.pay(pack, this.stripeStoredDetails());
+        if (result === 'ended') await this.returnToWallet();
+      }
+    }
   });
 
   ngOnInit(): void {
@@ -82,7 +86,6 @@ export class topUpPayment implements OnInit {
     this.choice.setOptions({
       methods: () =>
         account ? [{ ...account, $key: 'card', PaymentGatewayName: 'StripeConnect' }] : [],
-      accepts: ['StripeConnect'],
       subtotal: this.totalamout(),
       surcharge: () => 0,
       amount: () => this.price(),
