@@ -6,7 +6,7 @@ import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import { sortedByField } from '../../services/lists/sorting.ts';
 import { isPaidOrPending, type PaymentFields } from '../payment/amounts/payment-fields.ts';
 import type { FamilyMemberWithPlaces, PlaceOwner } from '../place/family-places.ts';
-import { isDueInstallment, isOpenInstallment } from '../place/installments.ts';
+import { isAvailableInstallment, isDueInstallment } from '../place/installments.ts';
 import type { PlaceLocation } from '../place/places-at-own-venue.ts';
 import { placesOf } from '../place/places-of.ts';
 import { paymentKind } from '../session/session-record.ts';
@@ -127,7 +127,7 @@ function installmentFields(place: MemberSession): Partial<EnrolmentRow> {
     Installment,
     ShowPaymentButton: Installment.some(({ IsSelected }) => IsSelected),
     ShowPaymentDetailsButton: Installment.some(
-      (part) => isOpenInstallment(part) && isPaidOrPending(part),
+      (part) => isAvailableInstallment(part) && isPaidOrPending(part),
     ),
   };
 }

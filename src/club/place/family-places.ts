@@ -19,10 +19,7 @@ import { ClubMemberCopies } from '../member/child/club-member-copies.ts';
 import { Family, type FamilyMember, familyOf } from '../member/family.ts';
 import { childKeys, type Person, type PersonKeys } from '../member/person-record.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
-import { withPlacesAtOwnVenue } from './places-at-own-venue.ts';
-
-/** The parts of a person's record that contain their places. */
-export type PlaceKind = 'Session' | 'SchoolSession' | 'HolidayCamp' | 'Tournament';
+import { type PlaceKind, withPlacesAtOwnVenue } from './places-at-own-venue.ts';
 
 export type PersonWithPlaces = Person &
   Partial<Record<PlaceKind, Readonly<Record<string, object>>>>;
@@ -65,7 +62,8 @@ export class FamilyPlaces {
 
   /**
    * The parent first, then the children, with their places. All children's records load at the same
-   * time, and each one shows as soon as it has loaded.
+   * time, and each one shows as soon as it has loaded. This also writes: `ClubMemberCopies`
+   * corrects the parent's record if a child has become a club member.
    */
   live(person: PersonKeys): Observable<FamilyMemberWithPlaces[]> {
     const parent = this.family.person(person).pipe(shareReplay({ bufferSize: 1, refCount: true }));

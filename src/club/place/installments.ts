@@ -17,13 +17,14 @@ export interface PlaceInstallment extends PaymentFields {
 
 type Status = Omit<PlaceInstallment, 'Key'>;
 
-export function isOpenInstallment({ IsActive, IsAvailable }: Status): boolean {
+/** Whether the club has made the installment available. Includes paid ones. */
+export function isAvailableInstallment({ IsActive, IsAvailable }: Status): boolean {
   return IsActive === true && IsAvailable === true;
 }
 
 /** Whether the member can pay the installment now. */
 export function isDueInstallment(installment: Status): boolean {
-  return isOpenInstallment(installment) && installment.AmountPayStatus === 'Due';
+  return isAvailableInstallment(installment) && installment.AmountPayStatus === 'Due';
 }
 
 /**

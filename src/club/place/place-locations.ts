@@ -5,9 +5,8 @@ import { FreshRecords } from '../../services/cloud/fresh-records.ts';
 import { familyCopyPath } from '../member/child/child-record.ts';
 import { childKeys, type PersonKeys, personPath } from '../member/person-record.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
-import type { PlaceKind } from './family-places.ts';
 import { type PlaceOwnerKeys, placeOwnerKeys } from './place-copies.ts';
-import { isAtOwnVenue, type PlaceLocation } from './places-at-own-venue.ts';
+import { isAtOwnVenue, type PlaceKind, type PlaceLocation } from './places-at-own-venue.ts';
 
 /**
  * Finds the person's own copy of a place, if only the camp or the tournament is known. Places from

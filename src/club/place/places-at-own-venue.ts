@@ -9,7 +9,9 @@ export interface PlaceLocation {
 
 type Place = { readonly IsActive?: boolean } | null | undefined;
 
+/** The parts of a person's record that contain their places. */
 const kinds = ['Session', 'SchoolSession', 'HolidayCamp', 'Tournament'] as const;
+export type PlaceKind = (typeof kinds)[number];
 
 /**
  * Adds the places that are stored at a child's own venue, when the parent belongs to another one.

@@ -1,6 +1,6 @@
 import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
-import type { FamilyMemberWithPlaces, PlaceKind, PlaceOwner } from './family-places.ts';
-import type { PlaceLocation } from './places-at-own-venue.ts';
+import type { FamilyMemberWithPlaces, PlaceOwner } from './family-places.ts';
+import type { PlaceKind, PlaceLocation } from './places-at-own-venue.ts';
 
 /** Text fields of all kinds of places. Some records contain other types here. */
 const placeTexts = {

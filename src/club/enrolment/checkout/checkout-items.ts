@@ -1,5 +1,6 @@
 import type { Amount } from '../../money/money.ts';
 import type { DiscountLine } from '../../payment/amounts/discounts.ts';
+import { isDueInstallment } from '../../place/installments.ts';
 import type {
   InstallmentPaymentRow,
   InstallmentToPay,
@@ -55,17 +56,17 @@ export function fullAmountDue({ AmountDue, FullAmountDue }: SelectedInstallment)
 }
 
 /** The installments that the member can still pay. */
-export function openInstallments(item: CheckoutItem): readonly SelectedInstallment[] {
-  return item.PaymentOption === 104 ? item.Installment.filter(isOpen) : [];
+export function selectableInstallments(item: CheckoutItem): readonly SelectedInstallment[] {
+  return item.PaymentOption === 104 ? item.Installment.filter(isDueInstallment) : [];
 }
 
 /** The installments that are paid now. */
 export function chosenInstallments(item: CheckoutItem): readonly SelectedInstallment[] {
-  return openInstallments(item).filter(({ IsSelected }) => IsSelected === true);
+  return selectableInstallments(item).filter(({ IsSelected }) => IsSelected === true);
 }
 
 /**
- * Selects or deselects an item. An installment session is selected with all its open installments.
+ * Selects or deselects an item. An installment session is selected with all its due installments.
  */
 export function toggled(item: CheckoutItem): CheckoutItem {
   if (item.IsDisabled) return item;
@@ -83,14 +84,14 @@ export function withInstallmentToggled(item: CheckoutItem, key: string): Checkou
   );
 }
 
-/** Selects those open installments for which `isChosen` is true. */
+/** Selects those due installments for which `isChosen` is true. */
 export function withInstallments(
   item: CheckoutItem & InstallmentItem,
   isChosen: (installment: SelectedInstallment) => boolean,
 ): CheckoutItem {
   const Installment = item.Installment.map((installment) => ({
     ...installment,
-    IsSelected: isOpen(installment) && isChosen(installment),
+    IsSelected: isDueInstallment(installment) && isChosen(installment),
   }));
   const chosen = Installment.filter(({ IsSelected }) => IsSelected);
   const active = Installment.filter(({ IsActive }) => IsActive === true);
@@ -100,8 +101,4 @@ export function withInstallments(
     IsSelected: chosen.length > 0,
     ApplyFullSessionAmount: active.length === chosen.length,
   };
-}
-
-function isOpen({ IsActive, IsAvailable, AmountPayStatus }: SelectedInstallment): boolean {
-  return IsActive === true && IsAvailable === true && AmountPayStatus === 'Due';
 }

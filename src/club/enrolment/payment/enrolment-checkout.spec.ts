@@ -67,6 +67,11 @@ it.each<{
 }>([
   { when: 'everything is due', items: [mia, leo], records: { mia: unpaidPlace, leo: unpaidPlace } },
   {
+    when: 'an unpaid term has ended',
+    items: [mia],
+    records: { mia: { ...unpaidPlace, EndDate: '2020-07-31' } },
+  },
+  {
     when: 'someone has paid on another phone',
     items: [mia],
     records: { mia: paid },
@@ -150,6 +155,12 @@ it.each<{
     items: [termToPay('Mia', { StartDate: '2099-09-01' })],
     isPayNow: true,
     records: { mia: { ...paid, IsActive: false, EndDate: '2099-07-31' } },
+  },
+  {
+    when: 'an earlier term of the session to book had another price and was never paid',
+    items: [mia],
+    isPayNow: true,
+    records: { mia: { ...unpaidPlace, SessionFee: '50.00', EndDate: '2020-07-31' } },
   },
   {
     when: 'the last place to book has been taken',

@@ -355,6 +355,22 @@ describe('a payment without an outcome', () => {
     expect(toasts()).toEqual([`${reason} If you've paid, please contact the club.`]);
   });
 
+  it.each([
+    { when: 'has ended', earlier: { EndDate: '2020-07-31' } },
+    { when: 'was cancelled early', earlier: { EndDate: '2099-07-31', IsActive: false } },
+  ])('is not confirmed by the payment for an earlier term that $when', async ({ earlier }) => {
+    const paid = { ...unpaidPlace, AmountPayStatus: 'Paid' };
+    family.book('mia', { ...paid, ...earlier });
+    const newTerm = termToPay('Mia', { StartDate: '2099-09-01' });
+    const { page, finish } = await pay({ items: [newTerm], isPayNow: true });
+    page.close();
+    await finish();
+    expect(toasts()).toEqual([]);
+    family.book('mia', { ...paid, EndDate: '2099-12-31' });
+    await vi.advanceTimersByTimeAsync(1);
+    expect(toasts()).toEqual(['Your payment has arrived.']);
+  });
+
   it('shows no message if it is recorded at once', async () => {
     const { page, finish } = await pay({});
     family.book('mia', { ...unpaidPlace, AmountPayStatus: 'Paid' });

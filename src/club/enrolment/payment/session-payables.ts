@@ -1,7 +1,6 @@
 import { daysBetween, today } from '../../../services/calendar/calendar-day.ts';
 import { withDetail } from '../../../services/texts/joined-texts.ts';
 import type { PersonKind } from '../../member/person-record.ts';
-import { isPaidOrPending } from '../../payment/amounts/payment-fields.ts';
 import {
   alreadyPaidReason,
   closed,
@@ -10,7 +9,7 @@ import {
   type NotPayableReason,
   type Payable,
 } from '../../payment/check/payable.ts';
-import { hasEarlierPayment, placeSince } from '../../place/place-snapshot.ts';
+import { countPaidParts, placeSince } from '../../place/place-snapshot.ts';
 import { paidBySubscriptionReason } from '../../session/paid-by-subscription.ts';
 import type { PlaceInSession } from '../../session/session-record.ts';
 import { isBooked } from '../../session/weekly/date-bookings.ts';
@@ -53,7 +52,7 @@ function payablesOf(
 ): readonly SessionPayable[] {
   const { SessionName, MemberName } = item;
   const { member: path } = enrolmentPaths({ ...enrolmentKeysOf(item), memberKind });
-  const payable = (price: ExpectedPrice, what?: string, part?: string) => {
+  const payable = (price: Payable['price'], what?: string, part?: string) => {
     const course = [SessionName, what].filter(Boolean).join(', ');
     const name = withDetail(course, MemberName);
     return { item, path, part, name, notPayableReason: notDueReason, price };
@@ -92,18 +91,15 @@ function payablesOf(
         ),
         installment,
       }));
-    default: {
-      const term = payable(termPrice(item));
-      return [isPayNow ? { ...term, notPayableReason: alreadyPaidReason } : term];
-    }
+    default:
+      if (!isPayNow) return [payable(termPrice(item))];
+      // The session has the price, not a place that the person may have had before.
+      return [{ ...payable('none'), notPayableReason: newPlacePaidReason(item) }];
   }
 }
 
-/** If the payment also books the place, the session has the price, not the place's record. */
 function termPrice({ Fee }: CheckoutItem): ExpectedPrice {
-  const current = (place?: MemberSession) =>
-    place?.IsActive && !isPaidOrPending(place) ? place.SessionFee : Fee;
-  return { shown: Fee, current };
+  return { shown: Fee, current: (place?: MemberSession) => place?.SessionFee };
 }
 
 function wholeInstallmentPrice({ Fee }: CheckoutItem): ExpectedPrice {
@@ -138,9 +134,8 @@ const monthNotPayableReason: NotPayableReason<MemberSession> = (month, place, pa
  */
 export function newPlaceReason({ StartDate }: TermPaymentRow): NotPayableReason<MemberSession> {
   return (_, place) => {
-    if (!place || hasEnded(place)) return undefined;
-    if (place.IsActive === true) return closed('is already booked');
-    return hasEarlierPayment(placeSince(StartDate, { session: null, coach: null, member: place }))
+    if (place?.IsActive === true && !hasEnded(place)) return closed('is already booked');
+    return countPaidParts(placeInTerm(StartDate, place)) > 0
       ? {
           kind: 'paid',
           text: 'has already been paid. Please enrol again, and your earlier payment will count',
@@ -149,7 +144,17 @@ export function newPlaceReason({ StartDate }: TermPaymentRow): NotPayableReason<
   };
 }
 
-/** Some clubs reuse a session's record, so the place can be for an earlier term. */
+/** Shows whether the payment for a new place has arrived. */
+function newPlacePaidReason({ StartDate }: TermPaymentRow): NotPayableReason<MemberSession> {
+  return (_, place) => alreadyPaidReason(placeInTerm(StartDate, place) ?? undefined);
+}
+
+/** Null if the place is for an earlier term, because some clubs reuse a session's record. */
+function placeInTerm(StartDate: string | undefined, place: MemberSession | undefined) {
+  if (!place || hasEnded(place)) return null;
+  return placeSince(StartDate, { session: null, coach: null, member: place }).member;
+}
+
 function hasEnded({ EndDate }: MemberSession): boolean {
   return daysBetween(EndDate ?? '', today()) > 0;
 }

@@ -37,9 +37,16 @@ const session = (TransactionNo: string, AmountPayStatus: PayStatus): BookedCampS
   Key: TransactionNo,
   TransactionNo,
   AmountPayStatus,
+  IsActive: true,
 });
 
-it.each<{ when: string; payments: string[]; sessions?: BookedCampSession[]; paid: string }>([
+it.each<{
+  when: string;
+  payments: string[];
+  sessions?: BookedCampSession[];
+  AmountPaid?: string;
+  paid: string;
+}>([
   { when: 'it had discounts', payments: ['first'], paid: '29.92' },
   { when: 'sessions were added later', payments: ['first', 'second'], paid: '49.92' },
   {
@@ -54,22 +61,46 @@ it.each<{ when: string; payments: string[]; sessions?: BookedCampSession[]; paid
     sessions: [session('second', 'Paid')],
     paid: '20.00',
   },
+  {
+    when: 'it was booked and paid again after the club had cancelled it',
+    payments: ['first', 'second'],
+    sessions: [session('second', 'Paid')],
+    AmountPaid: '20.00',
+    paid: '20.00',
+  },
+  {
+    when: 'it was booked again after the club had cancelled it, but not paid',
+    payments: ['first'],
+    sessions: [session('', 'Due')],
+    AmountPaid: '0.00',
+    paid: '0.00',
+  },
+  {
+    when: 'one of its sessions names no payment',
+    payments: ['first', 'second'],
+    sessions: [session('', 'Paid'), session('second', 'Paid')],
+    AmountPaid: '55.00',
+    paid: '49.92',
+  },
   { when: 'another payment was abandoned', payments: ['first', 'abandoned'], paid: '29.92' },
   { when: 'it names no payment', payments: [], paid: '50.00' },
   { when: 'the club recorded one by hand', payments: ['first', 'by hand'], paid: '50.00' },
   { when: "a payment doesn't include it", payments: ['first', 'forOthers'], paid: '50.00' },
   { when: "the payments can't be read", payments: ['refused'], paid: '50.00' },
-])('a place cost $paid if $when', async ({ payments, sessions = [], paid }) => {
-  allowLoggedError('A read failed');
-  const database = new MemoryDatabase({ PaymentGatewayInfo: { HolidayCamp: requests } });
-  database.failingReads = ['PaymentGatewayInfo/HolidayCamp/refused'];
-  TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
-  const place = {
-    $key: 'summer',
-    MemberKey: 'leo',
-    AmountPaid: '50.00',
-    Transaction: Object.fromEntries(payments.map((key) => [key, { TransactionNo: key }])),
-    Session: sessions,
-  };
-  expect(await firstValueFrom(TestBed.inject(CampAmountsPaid).live(place))).toBe(paid);
-});
+])(
+  'a place cost $paid if $when',
+  async ({ payments, sessions = [], AmountPaid = '50.00', paid }) => {
+    allowLoggedError('A read failed');
+    const database = new MemoryDatabase({ PaymentGatewayInfo: { HolidayCamp: requests } });
+    database.failingReads = ['PaymentGatewayInfo/HolidayCamp/refused'];
+    TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
+    const place = {
+      $key: 'summer',
+      MemberKey: 'leo',
+      AmountPaid,
+      Transaction: Object.fromEntries(payments.map((key) => [key, { TransactionNo: key }])),
+      Session: sessions,
+    };
+    expect(await firstValueFrom(TestBed.inject(CampAmountsPaid).live(place))).toBe(paid);
+  },
+);

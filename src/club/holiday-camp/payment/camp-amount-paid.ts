@@ -4,10 +4,10 @@ import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { DATABASE_TIMEOUT } from '../../../services/cloud/fresh-records.ts';
 import { asRecords } from '../../../services/cloud/parse-record.ts';
 import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
-import { type Amount, moneyText, sumOf } from '../../money/money.ts';
+import { type Amount, asMoney, moneyText, sumOf } from '../../money/money.ts';
 import { isPaidOrPending } from '../../payment/amounts/payment-fields.ts';
 import { requestPath } from '../../payment/request/payment-request.ts';
-import type { BookedCamp } from '../booked-camp.ts';
+import { type BookedCamp, bookedSessions } from '../booked-camp.ts';
 import type { MemberCampSession } from '../member-camp.ts';
 import {
   amountAfterDiscounts,
@@ -28,12 +28,27 @@ interface CampPayment extends Pick<CampRequest, 'key'> {
  * missing.
  */
 export function campAmountPaid(place: PaidCamp, payments: readonly CampPayment[]): Amount {
-  const items = payments
+  const items = paymentsForPlace(place, payments)
     .filter(({ key, record }) => !record || record.IsPaid || isPending(place, key))
     .map(({ record }) => itemFor(place, record));
   return items.length && items.every((item) => item !== undefined)
     ? moneyText(sumOf(items.map(amountAfterDiscounts)))
     : place.AmountPaid;
+}
+
+/**
+ * Leaves out payments for an earlier place that the club has cancelled, because a new booking keeps
+ * them on the record. The sessions name the payments for this place. If those add up to less than
+ * its `AmountPaid`, a session doesn't name its payment, and all payments count.
+ */
+function paymentsForPlace(
+  place: PaidCamp,
+  payments: readonly CampPayment[],
+): readonly CampPayment[] {
+  const keys = bookedSessions(place, 'paid').map(({ TransactionNo }) => TransactionNo);
+  const named = payments.filter(({ key }) => keys.includes(key));
+  const fees = sumOf(named.map(({ record }) => itemFor(place, record)?.CampFee));
+  return asMoney(place.AmountPaid)?.lte(fees) ? named : payments;
 }
 
 /** Requests for cash, transfers and vouchers stay unpaid. Only the sessions have their status. */

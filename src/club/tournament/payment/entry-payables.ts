@@ -1,6 +1,7 @@
 import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import { withDetail } from '../../../services/texts/joined-texts.ts';
 import { fullName } from '../../member/full-name.ts';
+import { isPaidOrPending, type PaymentFields } from '../../payment/amounts/payment-fields.ts';
 import {
   alreadyPaidReason,
   closed,
@@ -17,16 +18,38 @@ import {
   tournamentsPath,
 } from '../tournament-record.ts';
 
+/** The player's copy of an entry. It can be withdrawn. */
+export interface EntryCopy extends PaymentFields {
+  readonly IsActive?: boolean;
+}
+
 /**
  * The player's copy of the entry, which records the payment. A new entry has no copy until it's
  * paid.
  */
 export function entryPayable(entry: EntryToPay, player: PlaceOwnerKeys): Payable {
   const { member: path } = entryPaths(entry.TournamentKey, entry.ActiveGroupKey ?? '', player);
-  // After a withdrawal, the copy still has the old payment. It doesn't count for a new entry.
-  const notPayableReason: NotPayableReason<{ IsActive?: boolean }> = (fields, copy) =>
-    copy?.IsActive === true ? alreadyPaidReason(fields) : undefined;
-  return { path, name: nameOf(entry), notPayableReason, price: 'none' };
+  return { path, name: nameOf(entry), notPayableReason: paidEntryReason, price: 'none' };
+}
+
+/** After a withdrawal, the copy still has the old payment. It doesn't count for a new entry. */
+const paidEntryReason: NotPayableReason<EntryCopy> = (fields, copy) =>
+  copy?.IsActive === true ? alreadyPaidReason(fields) : undefined;
+
+/**
+ * For the check just before a new entry is paid. If another phone has paid for it and withdrawn it
+ * since the page opened, the member has to enrol again. `EntryCheck` then asks about that payment.
+ */
+export function newEntryReason(
+  initialCopy: EntryCopy | null | undefined,
+): NotPayableReason<EntryCopy> {
+  return (fields, copy, payable) => {
+    const isWithdrawn = copy !== undefined && copy.IsActive !== true;
+    const hasChanged = JSON.stringify(copy) !== JSON.stringify(initialCopy);
+    return isWithdrawn && isPaidOrPending(copy) && hasChanged
+      ? closed('has since been paid and withdrawn. Please enrol again')
+      : paidEntryReason(fields, copy, payable);
+  };
 }
 
 /** The tournament itself, which may be full by the time of the payment, or cost more. */

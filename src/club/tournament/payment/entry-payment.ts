@@ -1,5 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { take } from 'rxjs';
+import { concat, NEVER, take } from 'rxjs';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
@@ -17,7 +17,12 @@ import { placeOwnerKeys } from '../../place/place-copies.ts';
 import { entryMerges, type EntryToPay } from '../entry-record.ts';
 import { injectPlayer, ownEntry } from '../player.ts';
 import { Tournaments } from '../tournaments.ts';
-import { entryPayable, tournamentPayable } from './entry-payables.ts';
+import {
+  type EntryCopy,
+  entryPayable,
+  newEntryReason,
+  tournamentPayable,
+} from './entry-payables.ts';
 import { offlineEntryMerges, type OfflineEntryPayment } from './offline-entry.ts';
 
 /** Pays for an entry. The payment also saves it if it's new. Each payment page provides its own. */
@@ -62,10 +67,13 @@ export class EntryPayment {
     const [entry, player] = [this.entry(), this.player()];
     return entry && player ? [entryPayable(entry, player)] : [];
   });
-  /** The player's copy of the entry when the page opened. */
+  /**
+   * The player's copy of the entry when the page opened. The read never ends, because it would start
+   * again when the member returns to the page.
+   */
   private readonly initialCopy = liveRead(() => {
     const [payable] = this.payables();
-    return payable && this.firebase.live<{ IsActive?: boolean }>(payable.path).pipe(take(1));
+    return payable && concat(this.firebase.live<EntryCopy>(payable.path).pipe(take(1)), NEVER);
   });
 
   /** Ignores an entry without a tournament, a group or a player. */
@@ -141,11 +149,16 @@ export class EntryPayment {
   private async isStillPayable(): Promise<boolean> {
     const [entry, player] = [this.entry(), this.player()];
     if (!entry || !player) return false;
-    const hadPlace = this.initialCopy()?.IsActive === true;
+    const initialCopy = this.initialCopy();
+    const hadPlace = initialCopy?.IsActive === true;
+    const payable = entryPayable(entry, player);
     const tournament = {
       ...tournamentPayable(entry, player, { hadPlace, today: today() }),
       record: this.tournaments.one(player.ParentClubKey, entry.TournamentKey),
     };
-    return this.service.areStillPayable([...this.payables(), tournament]);
+    return this.service.areStillPayable([
+      hadPlace ? payable : { ...payable, notPayableReason: newEntryReason(initialCopy) },
+      tournament,
+    ]);
   }
 }

@@ -138,7 +138,7 @@ export class SessionPlace {
   protected readonly showAmend = oneAtATime(async () => {
     const isSure = await this.overlays.confirm(
       'Amend session amount',
-      'Are you sure you want to amend session amount?',
+      'Are you sure you want to amend the session amount?',
     );
     if (!isSure) return;
     await this.navigation.push('AmendSessionAmount', {

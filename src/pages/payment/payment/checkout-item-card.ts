@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import {
   type CheckoutItem,
-  openInstallments,
+  selectableInstallments,
   toggled,
   withInstallmentToggled,
 } from '../../../club/enrolment/checkout/checkout-items.ts';
@@ -46,7 +46,7 @@ export class CheckoutItemCard {
    * If all are paid at once, they show their full prices, because their own discounts don't apply.
    */
   protected readonly installments = computed(() => {
-    const installments = openInstallments(this.item());
+    const installments = selectableInstallments(this.item());
     if (!this.item().ApplyFullSessionAmount) return installments;
     return installments.map((installment) => ({
       ...installment,

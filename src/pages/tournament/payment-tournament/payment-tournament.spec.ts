@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { comeBackAfter } from '../../../testing/come-back-after.ts';
 import { mockRequests, parseForm, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, findAll, showPage, texts, toasts } from '../../../testing/screen.ts';
@@ -234,6 +235,24 @@ it.each<{
     [],
     [expect.stringContaining(`Junior Open (Mia Hartley) ${reason}`)],
   ]);
+});
+
+const withdrawn = { IsActive: false, AmountPayStatus: 'Paid', AmountPaid: '12.00' };
+
+it('takes a payment if an earlier one was withdrawn before the page opened', async () => {
+  family.database.records.write(playerCopy, withdrawn);
+  await open();
+  tap('Pay £12.50');
+  await vi.waitFor(() => expect(pages).toHaveLength(1));
+});
+
+it('takes no payment if one was withdrawn while the page was open overnight', async () => {
+  await open();
+  family.database.records.write(playerCopy, withdrawn);
+  await comeBackAfter(1);
+  tap('Pay £12.50');
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect([sent, toasts()]).toEqual([[], [expect.stringContaining('Please enrol again')]]);
 });
 
 it('saves an entry that costs nothing without a card', async () => {

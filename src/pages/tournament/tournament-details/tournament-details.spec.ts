@@ -64,6 +64,24 @@ it("shows the current fee of an unpaid entry, and passes it on with the player's
 });
 
 it.each([
+  { when: 'it was free', entry: { AmountPayStatus: 'Paid' }, amount: '£0.00' },
+  {
+    when: 'the transfer is being checked',
+    entry: { AmountPayStatus: 'Pending Verification', AmountPaid: '10.00' },
+    amount: '£10.00',
+  },
+  {
+    when: 'the amount is unknown',
+    entry: { AmountPayStatus: 'Paid', AmountPaid: null },
+    amount: '',
+  },
+])('shows "$amount" as the amount of an entry if $when', async ({ entry, amount }) => {
+  enter('mia', { ...due, ...entry });
+  await open();
+  expect(texts('.card dd.total')).toEqual([amount]);
+});
+
+it.each([
   {
     who: 'a non-member child who paid in cash',
     player: 'leo',

@@ -56,8 +56,8 @@ export class TournamentDetailsPage {
   /** For an unpaid entry, the current fee. The club can change it after someone has entered. */
   protected readonly amount = computed(() => {
     const [tournament, player, entry] = [this.tournament(), this.player(), this.entry()];
-    if (this.isDue()) return tournament && player && feeFor(tournament, player);
-    return entry && isPaidOrPending(entry) && entry.AmountPaid;
+    if (this.isDue()) return tournament && player ? feeFor(tournament, player) : undefined;
+    return entry && isPaidOrPending(entry) ? entry.AmountPaid : undefined;
   });
   protected readonly closedReason = computed(() =>
     isCancelled(this.tournament() ?? {}) ? CANCELLED : undefined,
