@@ -1,7 +1,8 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { filter, take } from 'rxjs';
+import { filter } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { FreshRecords } from '../../services/cloud/fresh-records.ts';
+import { initialResult } from '../../services/cloud/initial-result.ts';
 import { liveRead } from '../../services/cloud/live-read.ts';
 import { asRecords } from '../../services/cloud/parse-record.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
@@ -54,7 +55,7 @@ export class TicketPurchase {
   /** The member's bookings for the event when the page opened. */
   private readonly initialBookings = liveRead(() => {
     const path = this.bookingsPath(this.shownEvent());
-    return path && this.firebase.live<object>(path).pipe(take(1));
+    return path && initialResult(this.firebase.live<object>(path));
   });
 
   setEvent(event: TicketedEvent | undefined): void {

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { concat, NEVER, take } from 'rxjs';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { initialResult } from '../../../services/cloud/initial-result.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { stopped, type SubmitResult } from '../../../services/forms/form.ts';
 import { NestTurnament } from '../../../services/web/nest/nest-turnament.ts';
@@ -67,13 +67,10 @@ export class EntryPayment {
     const [entry, player] = [this.entry(), this.player()];
     return entry && player ? [entryPayable(entry, player)] : [];
   });
-  /**
-   * The player's copy of the entry when the page opened. The read never ends, because it would start
-   * again when the member returns to the page.
-   */
+  /** The player's copy of the entry when the page opened. */
   private readonly initialCopy = liveRead(() => {
     const [payable] = this.payables();
-    return payable && concat(this.firebase.live<EntryCopy>(payable.path).pipe(take(1)), NEVER);
+    return payable && initialResult(this.firebase.live<EntryCopy>(payable.path));
   });
 
   /** Ignores an entry without a tournament, a group or a player. */
@@ -146,7 +143,7 @@ export class EntryPayment {
    * Whether the tournament has a place, and the entry is still unpaid. If not, the member has seen
    * why.
    */
-  private async isStillPayable(): Promise<boolean> {
+  async isStillPayable(): Promise<boolean> {
     const [entry, player] = [this.entry(), this.player()];
     if (!entry || !player) return false;
     const initialCopy = this.initialCopy();

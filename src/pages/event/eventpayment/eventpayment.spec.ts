@@ -130,6 +130,20 @@ it.each([
   payArrives();
 });
 
+it('asks before more tickets are booked if another phone has booked some overnight', async () => {
+  await open({}, { status: 200, data: { sessionId: '7' } });
+  payArrives();
+  await comeBackAfter(1);
+  const question = vi.mocked(TestBed.inject(Overlays).confirm);
+  question.mockImplementation(async (title) => title === 'Payment');
+  foot().click();
+  await vi.waitFor(() =>
+    expect(question).toHaveBeenCalledWith('Book more tickets?', expect.anything()),
+  );
+  await waitUntilStable(page);
+  expect(pages).toEqual([]);
+});
+
 it.each([
   { what: 'these tickets', adults: 2, hasArrived: true },
   { what: 'other tickets, on another phone', adults: 1, hasArrived: false },

@@ -246,14 +246,22 @@ it('takes a payment if an earlier one was withdrawn before the page opened', asy
   await vi.waitFor(() => expect(pages).toHaveLength(1));
 });
 
-it('takes no payment if one was withdrawn while the page was open overnight', async () => {
-  await open();
-  family.database.records.write(playerCopy, withdrawn);
-  await comeBackAfter(1);
-  tap('Pay £12.50');
-  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
-  expect([sent, toasts()]).toEqual([[], [expect.stringContaining('Please enrol again')]]);
-});
+it.each([
+  { by: 'card', PaymentGatewayName: 'StripeConnect' },
+  { by: 'bank transfer', PaymentGatewayName: 'BACS' },
+])(
+  'takes no payment by $by if one was withdrawn while the page was open overnight',
+  async (row) => {
+    const setup = { ...setups[1], PaymentGatewayName: row.PaymentGatewayName };
+    family.database.records.write('Activity/pc/elsewhere/tennis/PaymentSetup', { setup });
+    await open();
+    family.database.records.write(playerCopy, withdrawn);
+    await comeBackAfter(1);
+    tap('Pay £12.50');
+    await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+    expect([sent, toasts()]).toEqual([[], [expect.stringContaining('Please enrol again')]]);
+  },
+);
 
 it('saves an entry that costs nothing without a card', async () => {
   family.database.records.merge(juniorOpenPath, { FullAmountForMember: '0' });

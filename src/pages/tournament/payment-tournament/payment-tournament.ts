@@ -41,6 +41,7 @@ export class PaymentTournamentPage implements OnInit {
       case 'StripeConnect':
         return this.payment.byCard(chosen);
       case 'BACS':
+        if (!(await this.payment.isStillPayable())) return;
         return this.navigation.push('TournamentBacs', {
           TournamentMemberObj: this.TournamentMemberObj(),
           SelectedMemberKey: this.SelectedMemberKey(),

@@ -1,5 +1,4 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { concat, NEVER, take } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
 import {
@@ -10,6 +9,7 @@ import {
   topUpAccount,
 } from '../../../club/wallet/cash-wallet.ts';
 import { Wallets } from '../../../club/wallet/wallets.ts';
+import { initialResult } from '../../../services/cloud/initial-result.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -32,7 +32,7 @@ export class TopupWallet {
 
   /** Loaded once, so that the packages don't change while the member compares them. */
   protected readonly wallet = liveRead(
-    () => this.member && concat(this.wallets.setup(this.member).pipe(take(1)), NEVER),
+    () => this.member && initialResult(this.wallets.setup(this.member)),
   );
   protected readonly packages = computed(() => {
     const wallet = this.wallet() ?? {};
