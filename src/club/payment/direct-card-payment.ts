@@ -15,8 +15,6 @@ import { injectSuccessScreen } from './success-screen.ts';
 
 /** Milliseconds for which the success screen shows. */
 const SUCCESS_TIME = 10_000;
-/** Milliseconds after which a charge shows on the card's statement. */
-const STATEMENT_DELAY = 7 * 24 * 60 * 60_000;
 
 /** A card payment, with the updates of the club's records that follow it. */
 interface CardCharge {
@@ -67,7 +65,7 @@ export class DirectCardPayment {
     if (token.kind === 'refused') return { kind: 'error', message: token.message, duration: 6000 };
 
     // Stays until the payment is recorded, in case the app is closed before that.
-    await this.unconfirmed.add(paysFor, STATEMENT_DELAY);
+    await this.unconfirmed.add(paysFor, 'Stripe');
     const currency = account?.Currency ?? '';
     const outcome = await paymentOutcome(
       this.gateway.charge(merchant ?? '', { token: token.id, amount, currency, description }),

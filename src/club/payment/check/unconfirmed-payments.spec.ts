@@ -61,6 +61,16 @@ it.each<{ when: string; end: (unconfirmed: UnconfirmedPayments) => Promise<unkno
   expect((await startApp()).startedAt([january!])).toBeUndefined();
 });
 
+it('remembers a payment that only the app records until it shows on the statement', async () => {
+  const day = 24 * 60 * 60_000;
+  await (await startApp()).add([january!], 'paytm');
+  await vi.advanceTimersByTimeAsync(6 * day);
+  const unconfirmed = await startApp();
+  expect(unconfirmed.appRecordedMethod([january!])).toBe('paytm');
+  await vi.advanceTimersByTimeAsync(day);
+  expect(unconfirmed.startedAt([january!])).toBeUndefined();
+});
+
 const [due, paid] = ['Due', 'Paid'].map((AmountPayStatus) => ({ AmountPayStatus }));
 const notArrived = "No card payment has arrived yet. If you've paid, it'll show here shortly.";
 

@@ -16,6 +16,7 @@ import { PhoneStorage } from '../../../phone/storage.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { joinPath } from '../../../services/cloud/join-path.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import type { GatewayName } from '../method/payment-setup.ts';
 import {
   alreadyPaidReason,
   type NotPayable,
@@ -28,6 +29,8 @@ import {
 
 /** Milliseconds after which an unconfirmed payment counts as abandoned. */
 const ABANDONED_AFTER = 10 * 60_000;
+/** Milliseconds after which every payment shows on the member's statement. */
+const STATEMENT_DELAY = 7 * 24 * 60 * 60_000;
 /** Milliseconds. Most banks confirm a payment within this time. */
 const CONFIRMATION_TIMEOUT = 4000;
 /** Milliseconds. The platform can record a payment in several steps. */
@@ -40,6 +43,8 @@ interface UnconfirmedPayment {
   readonly at: number;
   /** When it counts as abandoned. */
   readonly until: number;
+  /** Set if only the app records the payment. The club's records may then never show it. */
+  readonly appRecordedMethod?: GatewayName;
 }
 
 /** How a payment ended, as far as the club's records show it. */
@@ -77,7 +82,7 @@ export class UnconfirmedPayments {
    * browser tab may have started one since the last read.
    */
   startedAt(payables: readonly PaidRecord[]): Date | undefined {
-    const payment = this.payments().findLast((one) => isForAny(one, payables));
+    const payment = this.latest(payables);
     return payment && new Date(payment.at);
   }
 
@@ -85,6 +90,11 @@ export class UnconfirmedPayments {
   async readStartedAt(payables: readonly PaidRecord[]): Promise<Date | undefined> {
     await this.refresh();
     return this.startedAt(payables);
+  }
+
+  /** The method of the payment that `startedAt` returns, if only the app records it. */
+  appRecordedMethod(payables: readonly PaidRecord[]): GatewayName | undefined {
+    return this.latest(payables)?.appRecordedMethod;
   }
 
   /** Whether a payment for this record, or for a part of it, may still arrive. */
@@ -98,11 +108,15 @@ export class UnconfirmedPayments {
     return parts.some((part) => !alreadyPaidReason(paymentFieldsOf(record, { part })));
   }
 
-  /** Wait for this before taking money, so that other browser tabs know about it. */
-  async add(payables: readonly PaidRecord[], abandonedAfter = ABANDONED_AFTER): Promise<void> {
+  /**
+   * Wait for this before taking money, so that other browser tabs know about it. If only the app
+   * records the payment, pass the method, and call `remove` once it's recorded.
+   */
+  async add(payables: readonly PaidRecord[], appRecordedMethod?: GatewayName): Promise<void> {
     if (!payables.length) return;
     const at = Date.now();
-    const payment = { nodes: payables.map(nodeOf), at, until: at + abandonedAfter };
+    const until = at + (appRecordedMethod ? STATEMENT_DELAY : ABANDONED_AFTER);
+    const payment = { nodes: payables.map(nodeOf), at, until, appRecordedMethod };
     await this.change((payments) => [...payments, payment]);
   }
 
@@ -171,6 +185,10 @@ export class UnconfirmedPayments {
     void this.remove(payables);
     const text = payables[0]?.arrivedText ?? 'Your payment has arrived.';
     this.overlays.toast(text, { duration: 5000 });
+  }
+
+  private latest(payables: readonly PaidRecord[]): UnconfirmedPayment | undefined {
+    return this.payments().findLast((one) => isForAny(one, payables));
   }
 
   /** Emits undefined as long as it can still be paid, and before it has loaded. */
