@@ -9,7 +9,6 @@ import type { CardDetails } from './card/card-details.ts';
 import { CardTokens } from './card/card-tokens.ts';
 import type { PaymentTarget } from './check/payable.ts';
 import { UnconfirmedPayments } from './check/unconfirmed-payments.ts';
-import { warnMayHavePaid } from './check/warn-may-have-paid.ts';
 import type { GatewayProperties } from './method/payment-setup.ts';
 import { injectSuccessScreen } from './success-screen.ts';
 
@@ -81,8 +80,8 @@ export class DirectCardPayment {
           message: outcome.message || "Your card wasn't charged. Please try again.",
         };
       case 'unknown':
-        warnMayHavePaid(
-          this.overlays,
+        this.unconfirmed.warn(
+          paysFor,
           `We couldn't confirm your payment, but your card may have been charged. Please check with your bank or the club before you pay again. Order number: ${charge.orderNumber}`,
         );
         return stopped;

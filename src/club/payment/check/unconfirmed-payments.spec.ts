@@ -110,3 +110,21 @@ it.each<{ when: string; records: Json; message: string; isKnown?: boolean }>([
   expect(toasts()).toEqual([message]);
   expect(unconfirmed.startedAt(payables) === undefined).toBe(isKnown === true);
 });
+
+it('closes its messages about a payment once it has arrived', async () => {
+  const unconfirmed = await startApp();
+  database.records.write(place, { IsActive: true, Installment: { January: due! } });
+  const membership = { ...january!, shownIn: 'Family > Membership' };
+  unconfirmed.warn([membership]);
+  unconfirmed.watchForConfirmation([membership]);
+  unconfirmed.warn([february!]);
+  await vi.advanceTimersByTimeAsync(4500);
+  const other = expect.stringContaining('check your home screen before') as string;
+  expect(toasts()).toEqual([
+    expect.stringContaining('check Family > Membership before you pay again'),
+    other,
+    "No card payment has arrived yet. If you've paid, it'll show in Family > Membership shortly.",
+  ]);
+  unconfirmed.showOutcome([membership], { kind: 'paid' });
+  expect(toasts()).toEqual([other, 'Your payment has arrived.']);
+});

@@ -26,6 +26,7 @@ import {
   type PaymentTarget,
   paymentFieldsOf,
 } from './payable.ts';
+import { unconfirmedPayment, warnMayHavePaid } from './warn-may-have-paid.ts';
 
 /** Milliseconds after which an unconfirmed payment counts as abandoned. */
 const ABANDONED_AFTER = 10 * 60_000;
@@ -47,6 +48,10 @@ interface UnconfirmedPayment {
   readonly appRecordedMethod?: GatewayName;
 }
 
+interface UnconfirmedMessage extends Pick<UnconfirmedPayment, 'nodes'> {
+  readonly closer: AbortController;
+}
+
 /** How a payment ended, as far as the club's records show it. */
 type RecordedOutcome =
   | { readonly kind: 'paid' }
@@ -65,6 +70,8 @@ export class UnconfirmedPayments {
   private readonly storage = inject(PhoneStorage);
   /** The stored list as it was last read. */
   private readonly payments = signal<readonly UnconfirmedPayment[]>([]);
+  /** They close once the payment has arrived. */
+  private readonly messages: UnconfirmedMessage[] = [];
   private lastChange: Promise<void> = Promise.resolve();
   private cleanUpTimer?: ReturnType<typeof setTimeout>;
 
@@ -121,6 +128,14 @@ export class UnconfirmedPayments {
   }
 
   /**
+   * For a payment that got no response. The message stays until the payment has arrived or the member
+   * closes it. A second payment doesn't close it, because the first one may have gone through too.
+   */
+  warn(payables: readonly PaymentTarget[], text = unconfirmedPayment(payables[0]?.shownIn)): void {
+    warnMayHavePaid(this.overlays, text, this.arrivalSignal(payables));
+  }
+
+  /**
    * Call this before taking money. If an earlier payment may have gone through, it asks the member
    * whether to pay again.
    */
@@ -151,12 +166,17 @@ export class UnconfirmedPayments {
   watchForConfirmation(payables: readonly PaymentTarget[]): void {
     const [first] = payables;
     if (!first) return;
-    const text = `No card payment has arrived yet. If you've paid, it'll show ${first.shownIn ?? 'here'} shortly.`;
+    const place = first.shownIn ? `in ${first.shownIn}` : 'here';
+    const text = `No card payment has arrived yet. If you've paid, it'll show ${place} shortly.`;
     this.recordedOutcome(payables)
       .pipe(timeout(CONFIRMATION_TIMEOUT), takeUntilDestroyed(this.appEnd))
       .subscribe({
         next: (outcome) => this.showOutcome(payables, outcome),
-        error: () => this.overlays.toast(text, { kind: 'info', duration: 8000, closeButton: true }),
+        error: () => {
+          const closeSignal = this.arrivalSignal(payables);
+          const options = { kind: 'info', duration: 8000, closeButton: true, closeSignal } as const;
+          this.overlays.toast(text, options);
+        },
       });
   }
 
@@ -183,8 +203,18 @@ export class UnconfirmedPayments {
       return;
     }
     void this.remove(payables);
+    for (const message of this.messages) {
+      if (isForAny(message, payables)) message.closer.abort();
+    }
     const text = payables[0]?.arrivedText ?? 'Your payment has arrived.';
     this.overlays.toast(text, { duration: 5000 });
+  }
+
+  /** For a message about these payments. Closes it once they have arrived. */
+  private arrivalSignal(payables: readonly PaidRecord[]): AbortSignal {
+    const closer = new AbortController();
+    this.messages.push({ nodes: payables.map(nodeOf), closer });
+    return closer.signal;
   }
 
   private latest(payables: readonly PaidRecord[]): UnconfirmedPayment | undefined {
@@ -236,7 +266,10 @@ function outcomeOf(
   return reasons.every((reason) => reason?.kind === 'paid') ? { kind: 'paid' } : undefined;
 }
 
-function isForAny({ nodes }: UnconfirmedPayment, payables: readonly PaidRecord[]): boolean {
+function isForAny(
+  { nodes }: Pick<UnconfirmedPayment, 'nodes'>,
+  payables: readonly PaidRecord[],
+): boolean {
   return payables.some((payable) => nodes.includes(nodeOf(payable)));
 }
 
