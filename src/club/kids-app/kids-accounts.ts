@@ -126,7 +126,12 @@ export class KidsAccounts {
       exhaustMap(() => this.login(Key)),
       filter((login) => !!login?.SubscriptionStatus),
     );
-    return { path: `KidsApp/${Key}`, name: `QV Plus App (${FirstName})`, confirmation };
+    return {
+      path: `KidsApp/${Key}`,
+      name: `QV Plus App (${FirstName})`,
+      shownIn: ['Family', FirstName, 'QV+ Subscription'].filter(Boolean).join(' > '),
+      confirmation,
+    };
   }
 
   /** Opens a card payment for a subscription. The platform records the payment. */

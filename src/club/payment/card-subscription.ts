@@ -9,7 +9,6 @@ import type { CardDetails } from './card/card-details.ts';
 import { CardTokens } from './card/card-tokens.ts';
 import type { PaymentTarget } from './check/payable.ts';
 import { UnconfirmedPayments } from './check/unconfirmed-payments.ts';
-import { warnMayHavePaid } from './check/warn-may-have-paid.ts';
 import type { GatewayProperties } from './method/payment-setup.ts';
 
 /** Requests a subscription from the platform. Returns undefined if the request lacks a detail. */
@@ -86,7 +85,7 @@ export class CardSubscription {
         await this.unconfirmed.remove(paysFor);
         return declined;
       case 'unknown':
-        warnMayHavePaid(this.overlays);
+        this.unconfirmed.warn(paysFor);
         return stopped;
     }
   }

@@ -10,14 +10,11 @@ import type { CardDetails } from './card/card-details.ts';
 import { CardTokens } from './card/card-tokens.ts';
 import type { PaymentTarget } from './check/payable.ts';
 import { UnconfirmedPayments } from './check/unconfirmed-payments.ts';
-import { warnMayHavePaid } from './check/warn-may-have-paid.ts';
 import type { GatewayProperties } from './method/payment-setup.ts';
 import { injectSuccessScreen } from './success-screen.ts';
 
 /** Milliseconds for which the success screen shows. */
 const SUCCESS_TIME = 10_000;
-/** Milliseconds after which a charge shows on the card's statement. */
-const STATEMENT_DELAY = 7 * 24 * 60 * 60_000;
 
 /** A card payment, with the updates of the club's records that follow it. */
 interface CardCharge {
@@ -74,7 +71,7 @@ export class DirectCardPayment {
     if (token.kind === 'refused') return { kind: 'error', message: token.message, duration: 6000 };
 
     // Stays until the payment is recorded, in case the app is closed before that.
-    await this.unconfirmed.add(paysFor, STATEMENT_DELAY);
+    await this.unconfirmed.add(paysFor, 'Stripe');
     const currency = account?.Currency ?? '';
     const outcome = await paymentOutcome(
       this.gateway.charge(merchant ?? '', { token: token.id, amount, currency, description }),
@@ -89,8 +86,8 @@ export class DirectCardPayment {
           message: outcome.message || "Your card wasn't charged. Please try again.",
         };
       case 'unknown':
-        warnMayHavePaid(
-          this.overlays,
+        this.unconfirmed.warn(
+          paysFor,
           `We couldn't confirm your payment, but your card may have been charged. Please check with your bank or the club before you pay again. Order number: ${charge.orderNumber}`,
         );
         return stopped;

@@ -8,7 +8,6 @@ import type { CheckoutSession } from '../../services/web/payment-requests.ts';
 import type { Payable, PaymentTarget } from './check/payable.ts';
 import { PaymentCheck } from './check/payment-check.ts';
 import { UnconfirmedPayments } from './check/unconfirmed-payments.ts';
-import { warnMayHavePaid } from './check/warn-may-have-paid.ts';
 import { HostedCheckout } from './gateway/hosted-checkout.ts';
 import { injectSuccessScreen } from './success-screen.ts';
 
@@ -22,8 +21,8 @@ export interface PlatformPaymentTexts {
   readonly failure: string;
   readonly failureOptions?: ToastOptions;
   /**
-   * Shown if the outcome is unknown. The default text refers members to the home screen, so set
-   * this if the payment doesn't show there.
+   * Shown if the outcome is unknown. By default, it names the place where `paysFor` shows the
+   * payment.
    */
   readonly unknown?: string;
   readonly successOptions?: ToastOptions;
@@ -81,7 +80,7 @@ export class PlatformRecordedPayment {
       () => paymentOutcome(request()),
     );
     if (outcome.kind === 'unknown') {
-      warnMayHavePaid(this.overlays, texts.unknown);
+      this.unconfirmed.warn(paysFor, texts.unknown);
       return outcome;
     }
     await this.unconfirmed.remove(paysFor);

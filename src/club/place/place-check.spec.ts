@@ -37,6 +37,6 @@ it.each([
     ]);
   }
   expect(await TestBed.inject(PlaceCheck).compare(paths, place)).toBe(expected);
-  const warning = expect.stringContaining('may still be on its way') as string;
+  const warning = expect.stringContaining('may already have paid') as string;
   expect(toasts()).toEqual(expected === 'unchanged' ? [] : [warning]);
 });

@@ -13,7 +13,7 @@ import {
 
 export const ALREADY_ENROLLED = 'Already enrolled';
 
-const MAY_HAVE_PAID = `Your card payment for this may still be on its way. If you haven't paid, tap Pay, then "I haven't paid".`;
+const MAY_HAVE_PAID = `You may already have paid for this. If you haven't, tap Pay, then "I haven't paid".`;
 
 /** The session, camp or tournament in which someone wants a place. */
 interface PlaceOffer<Offered> {

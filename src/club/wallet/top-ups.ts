@@ -145,6 +145,6 @@ export class TopUps {
       exhaustMap(() => this.readWallet()),
       filter((now) => now !== undefined && now.path !== path),
     );
-    return { path, name: 'Wallet', confirmation };
+    return { path, name: 'Wallet', shownIn: 'your wallet', confirmation };
   }
 }

@@ -7,6 +7,8 @@ export interface ToastOptions {
   readonly placement?: 'top' | 'bottom';
   readonly closeButton?: boolean;
   readonly button?: { readonly text: string; readonly tap: () => void };
+  /** Closes the toast when it no longer applies. */
+  readonly closeSignal?: AbortSignal;
 }
 
 /**
@@ -14,7 +16,8 @@ export interface ToastOptions {
  * may have to say that the phone is offline. The returned function hides it.
  */
 export function showToast(text: string, options: ToastOptions = {}): () => void {
-  const { kind = 'success', duration = 3000, placement = 'bottom', closeButton, button } = options;
+  const { kind = 'success', duration = 3000, placement = 'bottom' } = options;
+  const { closeButton, button, closeSignal } = options;
   const toast = document.createElement('div');
   toast.className = `toast ${kind}`;
   toast.append(text);
@@ -24,6 +27,7 @@ export function showToast(text: string, options: ToastOptions = {}): () => void 
   const hide = () => toast.remove();
   if (button) toast.append(buttonElement(button.text, button.tap));
   if (closeButton) toast.append(closeButtonElement(hide));
+  closeSignal?.addEventListener('abort', hide, { once: true });
   if (duration === Infinity) toast.classList.add('lasting');
   else setTimeout(hide, duration);
   if (kind === 'success') hideErrors();

@@ -8,7 +8,7 @@ import { PaymentChoice } from '../../club/payment/method/payment-choice.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { Amount } from '../amount/amount.ts';
-import { PaymentMethods } from './payment-methods.ts';
+import { PaymentMethods, paymentProvider } from './payment-methods.ts';
 import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
 
 /**
@@ -37,9 +37,15 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
       />
       @if (startedAt(); as time) {
         <section class="card" role="status">
-          <h2>Waiting for your payment</h2>
-          You started a payment at {{ time }}, but it hasn't arrived yet. If you've paid, please
-          don't pay again. It'll show in the app as soon as it arrives.
+          @if (provider(); as provider) {
+            <h2>We couldn't confirm your payment</h2>
+            You started a payment on {{ time }}, and it may have gone through. Please check with
+            {{ provider }} or the club before you pay again.
+          } @else {
+            <h2>Waiting for your payment</h2>
+            You started a payment on {{ time }}, but it hasn't arrived yet. If you've paid, please
+            don't pay again. It'll show in the app as soon as it arrives.
+          }
         </section>
       } @else if (choice.price() === 'missing') {
         <section class="card" role="status">
@@ -116,10 +122,15 @@ export class PayScreen {
       ? []
       : this.payables().filter((payable) => this.unconfirmed.startedAt([payable]) !== undefined),
   );
-  /** "17:05" */
+  /** "5 January 2027 at 17:05" */
   protected readonly startedAt = computed(() => {
     const time = this.unconfirmed.startedAt(this.unconfirmedPayables());
-    return time?.toLocaleTimeString('en-GB', { timeStyle: 'short' });
+    return time?.toLocaleString('en-GB', { dateStyle: 'long', timeStyle: 'short' });
+  });
+  /** Whom to ask if the payment may never show in the app. */
+  protected readonly provider = computed(() => {
+    const method = this.unconfirmed.appRecordedMethod(this.unconfirmedPayables());
+    return method && paymentProvider(method);
   });
   protected readonly isLoading = computed(() => this.choice.price() === 'loading');
   protected readonly linesWithCharges = computed(() => [

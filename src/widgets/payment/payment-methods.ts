@@ -49,6 +49,12 @@ export class PaymentMethods {
   protected readonly group = `payment-methods-${lists++}`;
 }
 
+/** Who knows whether a payment went through: "Paytm", or "your bank" for a card. */
+export function paymentProvider(method: GatewayName): string {
+  const { name, icon } = labels[method];
+  return icon === 'card' ? 'your bank' : name;
+}
+
 /** Clubs can set up methods that the app doesn't know. Those show the name from the record. */
 function labelOf({ PaymentGatewayName: name }: PaymentMethod): MethodLabel {
   return labels[name] ?? { name, icon: 'wallet' };

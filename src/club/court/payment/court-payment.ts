@@ -49,7 +49,7 @@ export function bookingHeading(booking: CourtBookingToPay | undefined): string {
 /** The summary and the payment page. */
 const PAGES_ABOVE_SLOTS = 2;
 
-const unknown = unconfirmedBooking('booking history');
+const unknown = unconfirmedBooking('Booking History');
 
 /**
  * Books courts and tables, and takes the payments for them. The page's `<club-booking-payment>`

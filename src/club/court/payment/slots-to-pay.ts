@@ -30,7 +30,7 @@ export function slotPaymentTargets(
       part: timeKey(slot),
       name: slotName(one),
       arrivedText: `${bookedText(slots)}.`,
-      shownIn: 'in your booking history',
+      shownIn: 'Booking History',
       notPayableReason,
     };
   });

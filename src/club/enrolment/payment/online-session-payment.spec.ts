@@ -74,6 +74,10 @@ async function pay({ items, isPayNow, ...changes }: Partial<OnlineChoice & Check
   return { page: pages[0]!, key, request, finish };
 }
 
+/** When the unconfirmed payment was started. */
+const startedAt = () =>
+  TestBed.inject(UnconfirmedPayments).startedAt(TestBed.inject(EnrolmentCheckout).payables());
+
 beforeEach(async () => {
   family = new PayingFamily();
   pages = [];
@@ -328,12 +332,25 @@ describe("Paytm's page", () => {
     expect(family.copies('mia')).toEqual([null, null, null]);
     expect(family.requests().map(([, record]) => record)).toEqual([request]);
   });
+
+  it.each<{ when: string; failingWrites?: string[]; closes?: boolean; warns: boolean }>([
+    { when: 'the payment was recorded', warns: false },
+    { when: 'the payment could not be recorded', failingWrites: ['Member'], warns: true },
+    { when: 'the member closed the page early', closes: true, warns: true },
+  ])('warns about the payment an hour later if $when: $warns', async (row) => {
+    if (row.failingWrites) allowLoggedError('A write failed');
+    const { page, finish } = await pay({ method: method('paytm') });
+    family.database.failingWrites = row.failingWrites ?? [];
+    if (row.closes) page.close();
+    else page.loaded.next(success);
+    await finish();
+    await vi.advanceTimersByTimeAsync(60 * 60_000);
+    await TestBed.inject(UnconfirmedPayments).refresh();
+    expect(startedAt() !== undefined).toBe(row.warns);
+  });
 });
 
 describe('a payment without an outcome', () => {
-  const startedAt = () =>
-    TestBed.inject(UnconfirmedPayments).startedAt(TestBed.inject(EnrolmentCheckout).payables());
-
   it('is waited for after the card page was closed, with a message if it takes long', async () => {
     family.book('mia');
     const { page, finish } = await pay({});

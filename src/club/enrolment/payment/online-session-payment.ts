@@ -9,6 +9,7 @@ import {
   AppRecordedPayment,
   type OnlinePaymentResult,
 } from '../../payment/app-recorded-payment.ts';
+import type { PaymentTarget } from '../../payment/check/payable.ts';
 import { UnconfirmedPayments } from '../../payment/check/unconfirmed-payments.ts';
 import { GatewayPage, pause } from '../../payment/gateway/gateway-page.ts';
 import type { ChosenMethod, PaymentMethod } from '../../payment/method/payment-choice.ts';
@@ -101,18 +102,27 @@ export class OnlineSessionPayment {
     const customer = this.member.person()?.memberKey ?? '';
     const address = `${this.settings.getAppEngineUrl()}paymentapi/makeSessionPaymentUrl?key=${request.key}&custid=${customer}`;
     const paysFor = this.checkout.payables();
-    const { outcome, close } = await this.gatewayPage.visit(address, paytmResult, paysFor);
+    const { outcome, close } = await this.gatewayPage.visit(address, paytmResult, paysFor, {
+      appRecordedMethod: 'paytm',
+    });
     if (!outcome) return 'left early';
     if (outcome === 'failed') await this.unconfirmed.remove(paysFor);
     await (outcome === 'failed'
       ? pause(5000)
-      : Promise.race([this.recordAndNotify(paid, request).then(() => pause(1000)), pause(10_000)]));
+      : Promise.race([
+          this.recordAndNotify(paid, request, paysFor).then(() => pause(1000)),
+          pause(10_000),
+        ]));
     close();
     return 'ended';
   }
 
   /** If the phone is offline, this finishes after the payment page has closed. */
-  private async recordAndNotify(paid: OnlineChoice, request: SessionRequest): Promise<void> {
+  private async recordAndNotify(
+    paid: OnlineChoice,
+    request: SessionRequest,
+    paysFor: readonly PaymentTarget[],
+  ): Promise<void> {
     const isRecorded = await this.writer.save(
       [...confirmationMerges(request, 'paytm'), ...paidMerges(request)],
       "Your payment went through, but the club's records don't show it. Please tell the club.",
@@ -123,7 +133,9 @@ export class OnlineSessionPayment {
           "Your payment went through. We'll tell the club when you're back online. Please keep the app open.",
         ),
     );
-    if (isRecorded) await this.notify(paid, request, { discount: '0', charges: '0' });
+    if (!isRecorded) return;
+    await this.unconfirmed.remove(paysFor);
+    await this.notify(paid, request, { discount: '0', charges: '0' });
   }
 
   /** Sends the notifications at once. Resolves when the receipt has been emailed or has failed. */

@@ -26,6 +26,9 @@ import { type BasketRow, priceAfterDiscounts } from './basket.ts';
 import type { MembershipPurchase, PurchasingMember } from './membership-purchase.ts';
 import type { MonthlyMembershipOrder } from './membership-subscription.ts';
 
+/** The way to `MembershipPage`. */
+const SHOWN_IN = 'Family > Membership';
+
 /** All memberships of one member, by their keys. */
 type MembershipsOfMember = Readonly<Record<string, MembershipAssigned>>;
 
@@ -36,6 +39,7 @@ export function membershipPayables(purchases: readonly MembershipPurchase[]): Pa
       path: assignedMembershipsPath(venueOf(member), member.MemberKey),
       part: member.Key,
       name: nameOf(purchase.Name, member.DisplayName),
+      shownIn: SHOWN_IN,
       notPayableReason: wasPaid(member) ? notRenewableReason : membershipNotDueReason,
       price: priceWithFee(member, index === 0),
     })),
@@ -92,6 +96,7 @@ export function subscriptionPayables({ holder, members }: MonthlyMembershipOrder
       path: assignedMembershipsPath(venueOf(member), memberkey),
       part: membershipAssignedKey,
       name: nameOf(holder.membership.MembershipName, member.DisplayName),
+      shownIn: SHOWN_IN,
       notPayableReason: membershipNotDueReason,
       // See `subscriptionPrice`.
       price: 'none',

@@ -25,12 +25,12 @@ export type PaymentTarget = PaidRecord &
 interface ArrivalTexts {
   /** "Your court is booked." Replaces the general text once the payment has arrived. */
   readonly arrivedText?: string;
-  /** Where the member finds it then: "in your booking history". */
+  /** Where the member finds it then: "Booking History", or "Family > Membership". */
   readonly shownIn?: string;
 }
 
 /** Something to check just before taking money for it. */
-export interface Payable extends PaidRecord {
+export interface Payable extends PaidRecord, ArrivalTexts {
   readonly notPayableReason: NotPayableReason<never>;
   /**
    * The price that the member sees. A payment stops if the club has changed it. "none" is for

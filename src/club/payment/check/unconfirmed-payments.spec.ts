@@ -61,6 +61,16 @@ it.each<{ when: string; end: (unconfirmed: UnconfirmedPayments) => Promise<unkno
   expect((await startApp()).startedAt([january!])).toBeUndefined();
 });
 
+it('remembers a payment that only the app records until it shows on the statement', async () => {
+  const day = 24 * 60 * 60_000;
+  await (await startApp()).add([january!], 'paytm');
+  await vi.advanceTimersByTimeAsync(6 * day);
+  const unconfirmed = await startApp();
+  expect(unconfirmed.appRecordedMethod([january!])).toBe('paytm');
+  await vi.advanceTimersByTimeAsync(day);
+  expect(unconfirmed.startedAt([january!])).toBeUndefined();
+});
+
 const [due, paid] = ['Due', 'Paid'].map((AmountPayStatus) => ({ AmountPayStatus }));
 const notArrived = "No card payment has arrived yet. If you've paid, it'll show here shortly.";
 
@@ -99,4 +109,22 @@ it.each<{ when: string; records: Json; message: string; isKnown?: boolean }>([
   await vi.advanceTimersByTimeAsync(4500);
   expect(toasts()).toEqual([message]);
   expect(unconfirmed.startedAt(payables) === undefined).toBe(isKnown === true);
+});
+
+it('closes its messages about a payment once it has arrived', async () => {
+  const unconfirmed = await startApp();
+  database.records.write(place, { IsActive: true, Installment: { January: due! } });
+  const membership = { ...january!, shownIn: 'Family > Membership' };
+  unconfirmed.warn([membership]);
+  unconfirmed.watchForConfirmation([membership]);
+  unconfirmed.warn([february!]);
+  await vi.advanceTimersByTimeAsync(4500);
+  const other = expect.stringContaining('check your home screen before') as string;
+  expect(toasts()).toEqual([
+    expect.stringContaining('check Family > Membership before you pay again'),
+    other,
+    "No card payment has arrived yet. If you've paid, it'll show in Family > Membership shortly.",
+  ]);
+  unconfirmed.showOutcome([membership], { kind: 'paid' });
+  expect(toasts()).toEqual([other, 'Your payment has arrived.']);
 });

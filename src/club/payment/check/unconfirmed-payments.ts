@@ -16,6 +16,7 @@ import { PhoneStorage } from '../../../phone/storage.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { joinPath } from '../../../services/cloud/join-path.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import type { GatewayName } from '../method/payment-setup.ts';
 import {
   alreadyPaidReason,
   type NotPayable,
@@ -25,9 +26,12 @@ import {
   type PaymentTarget,
   paymentFieldsOf,
 } from './payable.ts';
+import { unconfirmedPayment, warnMayHavePaid } from './warn-may-have-paid.ts';
 
 /** Milliseconds after which an unconfirmed payment counts as abandoned. */
 const ABANDONED_AFTER = 10 * 60_000;
+/** Milliseconds after which every payment shows on the member's statement. */
+const STATEMENT_DELAY = 7 * 24 * 60 * 60_000;
 /** Milliseconds. Most banks confirm a payment within this time. */
 const CONFIRMATION_TIMEOUT = 4000;
 /** Milliseconds. The platform can record a payment in several steps. */
@@ -40,6 +44,12 @@ interface UnconfirmedPayment {
   readonly at: number;
   /** When it counts as abandoned. */
   readonly until: number;
+  /** Set if only the app records the payment. The club's records may then never show it. */
+  readonly appRecordedMethod?: GatewayName;
+}
+
+interface UnconfirmedMessage extends Pick<UnconfirmedPayment, 'nodes'> {
+  readonly closer: AbortController;
 }
 
 /** How a payment ended, as far as the club's records show it. */
@@ -60,6 +70,8 @@ export class UnconfirmedPayments {
   private readonly storage = inject(PhoneStorage);
   /** The stored list as it was last read. */
   private readonly payments = signal<readonly UnconfirmedPayment[]>([]);
+  /** They close once the payment has arrived. */
+  private readonly messages: UnconfirmedMessage[] = [];
   private lastChange: Promise<void> = Promise.resolve();
   private cleanUpTimer?: ReturnType<typeof setTimeout>;
 
@@ -77,7 +89,7 @@ export class UnconfirmedPayments {
    * browser tab may have started one since the last read.
    */
   startedAt(payables: readonly PaidRecord[]): Date | undefined {
-    const payment = this.payments().findLast((one) => isForAny(one, payables));
+    const payment = this.latest(payables);
     return payment && new Date(payment.at);
   }
 
@@ -85,6 +97,11 @@ export class UnconfirmedPayments {
   async readStartedAt(payables: readonly PaidRecord[]): Promise<Date | undefined> {
     await this.refresh();
     return this.startedAt(payables);
+  }
+
+  /** The method of the payment that `startedAt` returns, if only the app records it. */
+  appRecordedMethod(payables: readonly PaidRecord[]): GatewayName | undefined {
+    return this.latest(payables)?.appRecordedMethod;
   }
 
   /** Whether a payment for this record, or for a part of it, may still arrive. */
@@ -98,12 +115,24 @@ export class UnconfirmedPayments {
     return parts.some((part) => !alreadyPaidReason(paymentFieldsOf(record, { part })));
   }
 
-  /** Wait for this before taking money, so that other browser tabs know about it. */
-  async add(payables: readonly PaidRecord[], abandonedAfter = ABANDONED_AFTER): Promise<void> {
+  /**
+   * Wait for this before taking money, so that other browser tabs know about it. If only the app
+   * records the payment, pass the method, and call `remove` once it's recorded.
+   */
+  async add(payables: readonly PaidRecord[], appRecordedMethod?: GatewayName): Promise<void> {
     if (!payables.length) return;
     const at = Date.now();
-    const payment = { nodes: payables.map(nodeOf), at, until: at + abandonedAfter };
+    const until = at + (appRecordedMethod ? STATEMENT_DELAY : ABANDONED_AFTER);
+    const payment = { nodes: payables.map(nodeOf), at, until, appRecordedMethod };
     await this.change((payments) => [...payments, payment]);
+  }
+
+  /**
+   * For a payment that got no response. The message stays until the payment has arrived or the member
+   * closes it. A second payment doesn't close it, because the first one may have gone through too.
+   */
+  warn(payables: readonly PaymentTarget[], text = unconfirmedPayment(payables[0]?.shownIn)): void {
+    warnMayHavePaid(this.overlays, text, this.arrivalSignal(payables));
   }
 
   /**
@@ -137,12 +166,17 @@ export class UnconfirmedPayments {
   watchForConfirmation(payables: readonly PaymentTarget[]): void {
     const [first] = payables;
     if (!first) return;
-    const text = `No card payment has arrived yet. If you've paid, it'll show ${first.shownIn ?? 'here'} shortly.`;
+    const place = first.shownIn ? `in ${first.shownIn}` : 'here';
+    const text = `No card payment has arrived yet. If you've paid, it'll show ${place} shortly.`;
     this.recordedOutcome(payables)
       .pipe(timeout(CONFIRMATION_TIMEOUT), takeUntilDestroyed(this.appEnd))
       .subscribe({
         next: (outcome) => this.showOutcome(payables, outcome),
-        error: () => this.overlays.toast(text, { kind: 'info', duration: 8000, closeButton: true }),
+        error: () => {
+          const closeSignal = this.arrivalSignal(payables);
+          const options = { kind: 'info', duration: 8000, closeButton: true, closeSignal } as const;
+          this.overlays.toast(text, options);
+        },
       });
   }
 
@@ -169,8 +203,22 @@ export class UnconfirmedPayments {
       return;
     }
     void this.remove(payables);
+    for (const message of this.messages) {
+      if (isForAny(message, payables)) message.closer.abort();
+    }
     const text = payables[0]?.arrivedText ?? 'Your payment has arrived.';
     this.overlays.toast(text, { duration: 5000 });
+  }
+
+  /** For a message about these payments. Closes it once they have arrived. */
+  private arrivalSignal(payables: readonly PaidRecord[]): AbortSignal {
+    const closer = new AbortController();
+    this.messages.push({ nodes: payables.map(nodeOf), closer });
+    return closer.signal;
+  }
+
+  private latest(payables: readonly PaidRecord[]): UnconfirmedPayment | undefined {
+    return this.payments().findLast((one) => isForAny(one, payables));
   }
 
   /** Emits undefined as long as it can still be paid, and before it has loaded. */
@@ -218,7 +266,10 @@ function outcomeOf(
   return reasons.every((reason) => reason?.kind === 'paid') ? { kind: 'paid' } : undefined;
 }
 
-function isForAny({ nodes }: UnconfirmedPayment, payables: readonly PaidRecord[]): boolean {
+function isForAny(
+  { nodes }: Pick<UnconfirmedPayment, 'nodes'>,
+  payables: readonly PaidRecord[],
+): boolean {
   return payables.some((payable) => nodes.includes(nodeOf(payable)));
 }
 

@@ -5,10 +5,16 @@ export function unconfirmedBooking(place: string): string {
   return `We couldn't confirm your booking, but it may have gone through. Please check your ${place} before you book again.`;
 }
 
-/** For a payment that got no response. The toast stays until the member closes it. */
+/** The same for a payment. It shows in `place`, such as "Family > Membership". */
+export function unconfirmedPayment(place = 'your home screen'): string {
+  return `We couldn't confirm your payment, but it may have gone through. Please check ${place} before you pay again.`;
+}
+
+/** For a payment that got no response. The toast stays until the member or the signal closes it. */
 export function warnMayHavePaid(
   overlays: Overlays,
-  text = "We couldn't confirm your payment, but it may have gone through. Please check your home screen before you pay again.",
+  text = unconfirmedPayment(),
+  closeSignal?: AbortSignal,
 ): void {
-  overlays.toast(text, { kind: 'info', duration: Infinity, closeButton: true });
+  overlays.toast(text, { kind: 'info', duration: Infinity, closeButton: true, closeSignal });
 }

@@ -48,12 +48,9 @@ export class AcquirerPage {
     const address = `${service}${start}?key=${key}`;
     const ending = (loaded: string) => endings.get(loaded);
     const recorded = this.recordedOutcome(kind, key);
-    const { outcome, closed, close } = await this.pages.visit(
-      address,
-      ending,
-      paysFor,
-      recorded.pipe(map(() => 'finished')),
-    );
+    const { outcome, closed, close } = await this.pages.visit(address, ending, paysFor, {
+      recorded: recorded.pipe(map(() => 'finished')),
+    });
     const recordedResult = () => firstValueFrom(recorded, { defaultValue: 'unknown' as const });
     if (!outcome) {
       // The member may have paid, but the app couldn't see the bank's page.

@@ -15,6 +15,7 @@ import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import type { PaymentTarget } from '../check/payable.ts';
 import { UnconfirmedPayments } from '../check/unconfirmed-payments.ts';
+import type { GatewayName } from '../method/payment-setup.ts';
 
 /**
  * What happened on a payment page.
@@ -23,6 +24,11 @@ import { UnconfirmedPayments } from '../check/unconfirmed-payments.ts';
  * - "not started": the page didn't open. The member knows why.
  */
 export type PaymentPageResult = 'ended' | 'left early' | 'not started';
+
+/** The result in the platform's records. If only the app records the payment, its method. */
+type PaymentRecording<Outcome> =
+  | { readonly recorded: Observable<Outcome>; readonly appRecordedMethod?: undefined }
+  | { readonly appRecordedMethod: GatewayName; readonly recorded?: undefined };
 
 interface GatewayVisit<Outcome> {
   /** Undefined if the member closed the page before it showed a result. */
@@ -49,16 +55,15 @@ export class GatewayPage {
 
   /**
    * Opens the page and waits until an address gives a result. The page then stays open until the
-   * caller closes it. If the app can't see the address, it waits for `recorded` instead: the result
-   * in the platform's records.
+   * caller closes it. If the app can't see the address, it waits for `recorded` instead.
    */
   async visit<Outcome>(
     address: string,
     outcomeOf: (loaded: string) => Outcome | undefined,
     paysFor: readonly PaymentTarget[],
-    recorded: Observable<Outcome> = EMPTY,
+    { recorded = EMPTY, appRecordedMethod }: PaymentRecording<Outcome>,
   ): Promise<GatewayVisit<Outcome>> {
-    await this.unconfirmed.add(paysFor);
+    await this.unconfirmed.add(paysFor, appRecordedMethod);
     const page = this.browser.open(address, 'Payment');
     const reported = page.loaded.pipe(
       filter((loaded) => this.canReportResult(loaded)),

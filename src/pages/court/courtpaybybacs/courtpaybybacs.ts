@@ -104,7 +104,7 @@ export class CourtPaybyBacs implements OnInit {
         {
           success: 'BACS payment successfully done, Thank you',
           failure: "We couldn't book your slots. Please contact the club.",
-          unknown: unconfirmedBooking('booking history'),
+          unknown: unconfirmedBooking('Booking History'),
         },
         () => this.sendConfirmation(),
       );

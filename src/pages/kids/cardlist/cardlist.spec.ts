@@ -79,6 +79,14 @@ it('opens the card page, returns to the start, and asks before a second payment'
   await vi.waitFor(() => expect(unconfirmed.startedAt([payment])).toBeUndefined());
 });
 
+it('says where the subscription will show if the payment takes long', async () => {
+  await open(monthly, { [subscribe]: { data: { sessionId: 'session' } } });
+  vi.useFakeTimers();
+  element().querySelector<HTMLButtonElement>('.footer button')!.click();
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(toasts()).toEqual([expect.stringContaining('in Family > Mia > QV+ Subscription shortly')]);
+});
+
 it("stays open and shows an error if there's no card page to open", async () => {
   allowLoggedError("The checkout session couldn't be created");
   await open(yearly, { [subscribe]: new Response('') });

@@ -131,7 +131,7 @@ it.each([
   });
   await payWithCard();
   expect([toasts(), confirm.mock.calls]).toEqual([
-    [expect.stringContaining("couldn't confirm your payment")],
+    [expect.stringMatching(/couldn't confirm your payment.* check Family > Membership before/)],
     [],
   ]);
   await payWithCard();

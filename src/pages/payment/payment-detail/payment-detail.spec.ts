@@ -280,6 +280,25 @@ describe('a payment without an outcome', () => {
   });
 });
 
+it.each([
+  { method: 'paytm', provider: 'Paytm' },
+  { method: 'Stripe', provider: 'your bank' },
+] as const)(
+  'sends the member to $provider if an earlier payment may never arrive',
+  async ({ method, provider }) => {
+    vi.setSystemTime('2027-01-05T17:05');
+    const place = { path: 'Member/pc/riverside/mia/Session/red', name: 'Junior Tennis' };
+    await TestBed.inject(UnconfirmedPayments).add([place], method);
+    vi.setSystemTime('2027-01-08T09:00');
+    await openPage({}, 'h2');
+    const text = findAll('[role=status]')[0]?.textContent.replace(/\s+/g, ' ');
+    expect(text).toContain('on 5 January 2027 at 17:05');
+    expect(text).toContain(`check with ${provider} or the club before you pay again`);
+    await tap("I haven't paid");
+    expect(findAll('.footer')[0]?.textContent).toContain('Pay £');
+  },
+);
+
 it('shows the new total and card charge if a discount has ended while the page was open', async () => {
   family.database.records.write('Club/Type2/pc/riverside/Charges', {
     one: { ChargeCode: '20001', PercentageValue: '10%' },

@@ -298,6 +298,9 @@ it('waits after a lost response, and does not charge the wallet again', async ()
   await tap('Wallet', 'Pay £');
   expect(text()).toContain('Waiting for your payment');
   expect(findAll('.footer')[0]?.textContent.trim()).toBe("I haven't paid");
+  expect(toasts()).toEqual([expect.stringContaining("We couldn't confirm your payment")]);
+  family.book('mia', { WeeklySession: { w1: { AmountPayStatus: 'Paid' } } });
+  await vi.waitFor(() => expect(toasts()).toEqual(['Your payment has arrived.']));
 });
 
 it("stays on the page and shows the platform's reason after a refusal", async () => {
