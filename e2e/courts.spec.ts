@@ -73,3 +73,16 @@ test("a member can't choose a slot that someone else has just chosen", async ({
   await same.click();
   await expect(same).toHaveAttribute('aria-pressed', 'true');
 });
+
+test('the times stay at the left edge while the courts scroll sideways on a laptop', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 1280, height: 700 });
+  await openCourts(page);
+  await slots(page).first().hover();
+  await page.mouse.wheel(100, 0);
+  const courts = page.locator('club-court-grid').getByRole('main');
+  await expect.poll(() => courts.evaluate((area) => area.scrollLeft)).toBe(100);
+  const time = await courts.getByRole('rowheader').first().boundingBox();
+  expect(time!.x).toBe((await courts.boundingBox())!.x);
+});

@@ -54,6 +54,8 @@ test('a parent enrols a child, pays by card and sees the receipt', async ({ page
   await expect(receipt).toContainText('Completed');
   await expect(receipt).toContainText(/Junior Badminton.*Leo Hartley.*£72\.00/s);
   await expect(receipt).toContainText(/Extra Charges.*£0\.72.*Total Payment.*£65\.72/s);
+  const orderNumber = await receipt.getByText(/^QRN\d+$/).boundingBox();
+  expect(orderNumber!.height, 'one line').toBeLessThan(30);
 });
 
 test('a parent enrols a child, and the bank transfer stays pending', async ({ page }) => {

@@ -40,12 +40,14 @@ test('a member can scroll to the end of a long inbox', async ({ page }) => {
   const many = Array.from({ length: 100 }, (_, index) => ({
     ...writtenAt(),
     Message: `Notice ${index}`,
-    Status: 'Read',
+    Status: 'Unread',
   }));
   await page.request.put(inbox, {
     data: Object.fromEntries(many.map((one, at) => [`notice${at + 100}`, one])),
   });
   await signIn(page);
+  const number = page.getByText('100', { exact: true });
+  await expect(number, 'has one line').toHaveCSS('height', '18px');
   await page.getByRole('button', { name: 'Notifications' }).click();
   await expect(page.getByText('Notice 99')).toBeVisible();
   await expect(async () => {

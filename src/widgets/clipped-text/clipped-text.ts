@@ -11,7 +11,7 @@ import { Component, input, signal } from '@angular/core';
       [attr.aria-expanded]="isWhole()"
       (click)="isWhole.set(!isWhole())"
     >
-      {{ text() }}
+      <span>{{ text() }}</span>
     </button>
   `,
   styles: `
@@ -21,8 +21,13 @@ import { Component, input, signal } from '@angular/core';
     }
 
     button {
-      display: -webkit-box;
+      display: block;
       width: 100%;
+    }
+
+    /* Safari doesn't clip the text of the button itself. */
+    span {
+      display: -webkit-box;
       overflow: hidden;
       white-space: pre-line;
       -webkit-box-orient: vertical;
@@ -36,7 +41,7 @@ import { Component, input, signal } from '@angular/core';
       inset: -8px 0;
     }
 
-    .whole {
+    .whole span {
       -webkit-line-clamp: none;
     }
   `,

@@ -24,7 +24,7 @@ it.each([
   { what: 'text', text: 'Tea & cake for <5', shown: 'Tea &amp; cake for &lt;5' },
   { what: 'bold and coloured text', text: '<b>A</b> <font color="red">B</font>' },
   { what: 'a picture', text: '<img src="/a.png" width="90" alt="A">' },
-  { what: 'a table', text: table },
+  { what: 'a table', text: table, shown: `<div class="wide">${table}</div>` },
   {
     what: 'classes',
     text: '<div class="loader"><b class="button">A</b></div>',

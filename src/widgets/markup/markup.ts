@@ -11,7 +11,7 @@ const OTHER_APPS = ['mailto:', 'tel:', 'sms:', 'whatsapp:'];
  */
 @Directive({
   selector: '[clubMarkup]',
-  host: { '[innerHTML]': 'safeMarkup()', '(click)': 'openLink($event)' },
+  host: { class: 'markup', '[innerHTML]': 'safeMarkup()', '(click)': 'openLink($event)' },
 })
 export class Markup {
   readonly clubMarkup = input.required<string>();
@@ -32,6 +32,14 @@ export class Markup {
     for (const element of template.content.querySelectorAll('[class], [role]')) {
       element.removeAttribute('class');
       element.removeAttribute('role');
+    }
+    // Lets wide tables scroll. With `display: block`, a table could scroll by itself, but Safari might
+    // no longer read it out as a table.
+    for (const table of template.content.querySelectorAll('table')) {
+      const scroller = document.createElement('div');
+      scroller.className = 'wide';
+      table.replaceWith(scroller);
+      scroller.append(table);
     }
     return template.innerHTML;
   });
