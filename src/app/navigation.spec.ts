@@ -293,6 +293,14 @@ it('selects tabs with the arrow keys, Home and End', async () => {
   }
 });
 
+it("doesn't change the tab on Alt+Left, which goes back in the browser", async () => {
+  on('test-home').selectTab('Fees');
+  await waitForPage('test-fees');
+  const event = new KeyboardEvent('keydown', { key: 'ArrowLeft', altKey: true, cancelable: true });
+  document.querySelector('[role=tablist]')!.dispatchEvent(event);
+  expect([event.defaultPrevented, selectedTab()]).toEqual([false, 'Tab 2']);
+});
+
 it("retries until a tab's code has loaded", async () => {
   pages.SessionList.mockRejectedValueOnce(new TypeError('Failed to fetch'));
   on('test-home').selectTab('SessionList');

@@ -1,4 +1,4 @@
-import { pushHistoryEntry } from './back-button.ts';
+import { restartSpareEntries } from './back-button.ts';
 import type { BrowserCallbacks, BrowserWindow } from './browser-window.ts';
 
 /** Allows everything that payment pages need. A page can't replace the app that contains it. */
@@ -47,7 +47,7 @@ export function openBrowserSheet(
   frame.src = address;
   const close = show(sheet, () => {
     window.removeEventListener('message', onMessage);
-    pushHistoryEntry();
+    restartSpareEntries();
     reports.closed();
   });
   return { run: async (script) => sameOriginPage(frame)?.eval(script), close };
