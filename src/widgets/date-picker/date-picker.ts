@@ -7,6 +7,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { showDialog } from '../../phone/show-dialog.ts';
 import {
   addDays,
   type CalendarDay,
@@ -68,7 +69,7 @@ export class DatePicker {
     this.hasDays.set(true);
     this.today.set(today());
     this.first.set(monthFrom(this.day() ?? today(), 0));
-    this.sheet().nativeElement.showModal();
+    showDialog(this.sheet().nativeElement);
   }
 
   protected changeMonth(months: number): void {
