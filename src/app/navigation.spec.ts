@@ -194,6 +194,29 @@ it('closes an open panel with the back button, but not its page', async () => {
   expect([visiblePage(), panel.isConnected]).toEqual(['test-fees', false]);
 });
 
+it.each<{ overlay: string; close: () => Promise<unknown> }>([
+  {
+    overlay: 'a question',
+    close: async () => {
+      const isSure = TestBed.inject(Overlays).confirm('Remove', 'Are you sure?');
+      (await vi.waitUntil(alert)).querySelector('button')!.click();
+      return isSure;
+    },
+  },
+  {
+    overlay: 'a sheet',
+    close: async () => {
+      const sheet = document.createElement('dialog');
+      document.body.append(sheet);
+      sheet.close();
+    },
+  },
+])('ignores the second half of a double tap that closes $overlay', async ({ close }) => {
+  document.body.style.pointerEvents = '';
+  await close();
+  expect(document.body.style.pointerEvents).toBe('none');
+});
+
 it('ignores the back button during a loader or a mandatory question', async () => {
   await on('test-home').push('Fees');
   const overlays = TestBed.inject(Overlays);

@@ -15,6 +15,7 @@ import {
   today,
 } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
+import { ignoreDoubleTap } from '../../services/taps/double-tap.ts';
 import { Icon } from '../icon/icon.ts';
 
 /**
@@ -70,6 +71,7 @@ export class DatePicker {
     this.today.set(today());
     this.first.set(monthFrom(this.day() ?? today(), 0));
     showDialog(this.sheet().nativeElement);
+    ignoreDoubleTap();
   }
 
   protected changeMonth(months: number): void {
