@@ -21,6 +21,7 @@ import { PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { paymentKind } from '../../../club/session/session-record.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
+import { addBackStep } from '../../../services/navigation/back-steps.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -109,6 +110,10 @@ export class PaymentDetail implements OnInit, PaymentPageInputs {
       default: // not in `accepts`
     }
   });
+
+  constructor() {
+    addBackStep(this.isPayingCash, () => this.isPayingCash.set(false));
+  }
 
   ngOnInit(): void {
     const { checkout } = this;
