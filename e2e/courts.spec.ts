@@ -41,6 +41,10 @@ test('a member pays for a court by card, finds it in the history and cancels it'
     .getByRole('button', { name: date.join(' ').padStart(6, '0') })
     .filter({ hasText: court });
   await inHistory.click();
+  // Safari would draw a frame around a button that gets the focus.
+  await expect(page.getByRole('dialog')).toBeFocused();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'Cancel Booking' })).toBeFocused();
   await page.getByRole('button', { name: 'Keep booking' }).click();
   await inHistory.click();
   await page.getByRole('button', { name: 'Cancel Booking' }).click();

@@ -133,6 +133,20 @@ test('a member who opened a link can go back page by page', async ({ page }) => 
   await expect(page.getByRole('button', { name: 'TICKETS' })).toBeVisible();
 });
 
+test('a member who comes from another website returns to it in one step', async ({ page }) => {
+  await page.goto('/mailbox');
+  await signIn(page);
+  const sessions = page.getByRole('tab', { name: 'Sessions' });
+  await sessions.click();
+  await page.getByPlaceholder('Search Sessions').click();
+  await page.goBack();
+  await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(/mailbox/);
+  await page.goForward();
+  await expect(sessions).toBeVisible();
+});
+
 test('pages open once a lost connection is back', async ({ page, platform }) => {
   const home = page.getByRole('tab', { name: 'Home', selected: true });
   const sessions = page.getByRole('tab', { name: 'Sessions' });

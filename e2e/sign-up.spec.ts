@@ -1,4 +1,4 @@
-import { expect } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { demoKeys } from '../local-platform/demo-club/keys.ts';
 import { test } from './test.ts';
 import { expectToast, recordToasts } from './toasts.ts';
@@ -39,6 +39,23 @@ test('a new member signs up, sees the walkthrough and stays signed in', async ({
   await expect(page.getByText('ann@club.example, office@qrn.example')).toBeVisible();
 });
 
+test('going back from the second step of the sign-up keeps what was typed', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Sign Up' }).click();
+  const form = page.locator('club-registration');
+  const firstName = form.getByLabel('First Name');
+  await firstName.fill('Ann');
+  for (const goBack of [() => page.goBack(), () => swipeBack(page)]) {
+    await form.getByRole('button', { name: 'Continue' }).click();
+    await expect(form.getByLabel('Medical Condition')).toBeInViewport({ ratio: 1 });
+    await goBack();
+    await expect(firstName).toBeInViewport({ ratio: 1 });
+    await expect(firstName).toHaveValue('Ann');
+  }
+  await page.goBack();
+  await expect(form).toHaveCount(0);
+});
+
 test('a club can choose a shorter sign-up form', async ({ page, platform }) => {
   platform.database.write(`ParentClub/Type2/${demoKeys.parentClub}/SignupFlow`, 2);
   await page.goto('/');
@@ -75,3 +92,16 @@ test('a member gets a new password by email and signs in with it', async ({ page
   await page.getByRole('button', { name: 'Skip' }).first().click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
+
+/** Swipes from the left edge of the screen. */
+async function swipeBack(page: Page): Promise<void> {
+  const browser = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...across: number[]) =>
+    browser.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: across.map((x) => ({ x, y: 500 })),
+    });
+  await touch('touchStart', 5);
+  for (let x = 25; x <= 325; x += 20) await touch('touchMove', x);
+  await touch('touchEnd');
+}

@@ -5,6 +5,7 @@ import { BackButton } from '../services/navigation/back-button.ts';
 import { DeepLink } from '../services/navigation/deep-link.ts';
 import { managePageFocus } from '../services/navigation/page-focus.ts';
 import { syncDocumentTitle } from '../services/navigation/page-title.ts';
+import { guardClosingOverlays } from '../services/taps/double-tap.ts';
 import { PageStackView } from '../widgets/page-stack/page-stack-view.ts';
 import { trackScrollbarWidth } from './scrollbar-width.ts';
 import { StartUp } from './start-up/start-up.ts';
@@ -32,6 +33,7 @@ export class MyApp {
     managePageFocus();
     syncDocumentTitle();
     trackScrollbarWidth();
+    guardClosingOverlays();
     void this.startUp.start();
     removeLogoAfterStart();
   }

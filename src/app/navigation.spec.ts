@@ -5,6 +5,7 @@ import { clubSettings } from 'club-settings';
 import { afterPaint } from '../phone/after-paint.ts';
 import { AppEvents } from '../services/app-events.ts';
 import { DATABASE } from '../services/cloud/database.ts';
+import { addBackStep } from '../services/navigation/back-steps.ts';
 import { CLOSE_OVERLAY, Navigation } from '../services/navigation/navigation.ts';
 import type { PageStack } from '../services/navigation/page-stack.ts';
 import { injectPageVisits } from '../services/navigation/page-visits.ts';
@@ -47,7 +48,17 @@ class dashboard extends TestPage {}
 @Component({ selector: 'test-sessions', template })
 class SessionList extends TestPage {}
 @Component({ selector: 'test-fees', template })
-class Fees extends TestPage {}
+class Fees extends TestPage {
+  readonly step = signal(0);
+
+  constructor() {
+    super();
+    addBackStep(
+      () => this.step() > 0,
+      () => this.step.set(0),
+    );
+  }
+}
 @Component({ selector: 'test-court', template })
 class Court extends TestPage {}
 @Component({ selector: 'test-bill', template })
@@ -194,6 +205,45 @@ it('closes an open panel with the back button, but not its page', async () => {
   expect([visiblePage(), panel.isConnected]).toEqual(['test-fees', false]);
 });
 
+it('goes back inside a page before leaving it', async () => {
+  await on('test-home').push('Fees');
+  const { step } = opened.get('test-fees') as Fees;
+  step.set(1);
+  await on('test-fees').push('Court');
+  pressBack();
+  await waitForPage('test-fees');
+  await waitUntilStable(app);
+  expect(step()).toBe(1);
+  pressBack();
+  await waitUntilStable(app);
+  expect([visiblePage(), step()]).toEqual(['test-fees', 0]);
+  pressBack();
+  await waitForPage('test-home');
+});
+
+it.each<{ overlay: string; close: () => Promise<unknown> }>([
+  {
+    overlay: 'a question',
+    close: async () => {
+      const isSure = TestBed.inject(Overlays).confirm('Remove', 'Are you sure?');
+      (await vi.waitUntil(alert)).querySelector('button')!.click();
+      return isSure;
+    },
+  },
+  {
+    overlay: 'a sheet',
+    close: async () => {
+      const sheet = document.createElement('dialog');
+      document.body.append(sheet);
+      sheet.close();
+    },
+  },
+])('ignores the second half of a double tap that closes $overlay', async ({ close }) => {
+  document.body.style.pointerEvents = '';
+  await close();
+  expect(document.body.style.pointerEvents).toBe('none');
+});
+
 it('ignores the back button during a loader or a mandatory question', async () => {
   await on('test-home').push('Fees');
   const overlays = TestBed.inject(Overlays);
@@ -291,6 +341,14 @@ it('selects tabs with the arrow keys, Home and End', async () => {
     await app.whenStable();
     expect([selectedTab(), document.activeElement?.textContent.trim()]).toEqual([title, title]);
   }
+});
+
+it("doesn't change the tab on Alt+Left, which goes back in the browser", async () => {
+  on('test-home').selectTab('Fees');
+  await waitForPage('test-fees');
+  const event = new KeyboardEvent('keydown', { key: 'ArrowLeft', altKey: true, cancelable: true });
+  document.querySelector('[role=tablist]')!.dispatchEvent(event);
+  expect([event.defaultPrevented, selectedTab()]).toEqual([false, 'Tab 2']);
 });
 
 it("retries until a tab's code has loaded", async () => {

@@ -1,5 +1,6 @@
-import { pushHistoryEntry } from './back-button.ts';
+import { restartSpareEntries } from './back-button.ts';
 import type { BrowserCallbacks, BrowserWindow } from './browser-window.ts';
+import { showDialog } from './show-dialog.ts';
 
 /** Allows everything that payment pages need. A page can't replace the app that contains it. */
 const SANDBOX =
@@ -47,7 +48,7 @@ export function openBrowserSheet(
   frame.src = address;
   const close = show(sheet, () => {
     window.removeEventListener('message', onMessage);
-    pushHistoryEntry();
+    restartSpareEntries();
     reports.closed();
   });
   return { run: async (script) => sameOriginPage(frame)?.eval(script), close };
@@ -67,7 +68,7 @@ function newSheet(content: string): HTMLDialogElement {
   sheet.innerHTML = `
     <header>
       <a target="_blank" rel="noopener"><bdi dir="ltr"></bdi></a>
-      <button type="button" autofocus>Close</button>
+      <button type="button">Close</button>
     </header>
     ${content}`;
   return sheet;
@@ -84,7 +85,7 @@ function show(sheet: HTMLDialogElement, onClose: () => void): () => void {
     onClose();
   });
   document.body.append(sheet);
-  sheet.showModal();
+  showDialog(sheet);
   return () => sheet.close();
 }
 

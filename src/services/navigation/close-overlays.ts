@@ -1,3 +1,5 @@
+import { isPageVisible } from './page-visits.ts';
+
 type Panel = HTMLIonModalElement | HTMLIonPopoverElement | HTMLIonAlertElement;
 
 function openPanels(): Panel[] {
@@ -16,18 +18,17 @@ export async function closeOverlays(): Promise<void> {
 }
 
 /**
- * Closes the top overlay for the back button. Loaders, and questions that must be answered, stay
- * open. Returns false if nothing is above the pages.
+ * Returns the function that closes the top overlay for the back button. Loaders, and questions that
+ * must be answered, stay open. Undefined if nothing is above the pages.
  */
-export function closeTopOverlay(): boolean {
-  if (document.querySelector('.loader')) return true;
+export function topOverlay(): (() => void) | undefined {
+  if (document.querySelector('.loader')) return () => {};
   const panel = openPanels().at(-1);
-  if (panel) {
-    if (panel.backdropDismiss) void panel.dismiss(undefined, 'backdrop');
-    return true;
-  }
+  if (panel) return () => panel.backdropDismiss && void panel.dismiss(undefined, 'backdrop');
   const dialogs = document.querySelectorAll<HTMLDialogElement>('dialog[open]');
-  const dialog = [...dialogs].findLast((one) => !one.closest('.ion-page-hidden'));
-  if (dialog?.dispatchEvent(new Event('cancel', { cancelable: true }))) dialog.close();
-  return dialog !== undefined;
+  const dialog = [...dialogs].findLast(isPageVisible);
+  if (!dialog) return undefined;
+  return () => {
+    if (dialog.dispatchEvent(new Event('cancel', { cancelable: true }))) dialog.close();
+  };
 }

@@ -17,6 +17,16 @@ export function ignoreDoubleTap(): void {
 }
 
 /**
+ * The second half of a double tap on "Yes" or "Close" would act on the page behind. Call this once,
+ * when the app starts. It covers all questions, popovers and dialogs.
+ */
+export function guardClosingOverlays(): void {
+  for (const event of ['willDismiss', 'close']) {
+    document.addEventListener(event, ignoreDoubleTap, { capture: true });
+  }
+}
+
+/**
  * For a list whose rows act at the first tap. Once a row has gone, the next one is under the thumb.
  * Call this in the page's constructor.
  */

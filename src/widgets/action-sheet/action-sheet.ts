@@ -6,6 +6,7 @@ import {
   output,
   viewChild,
 } from '@angular/core';
+import { showDialog } from '../../phone/show-dialog.ts';
 import { ignoreDoubleTap } from '../../services/taps/double-tap.ts';
 import { Icon } from '../icon/icon.ts';
 import type { IconName } from '../icon/icons.ts';
@@ -62,7 +63,7 @@ export class ActionSheet<Name extends string> {
   private readonly sheet = viewChild.required<ElementRef<HTMLDialogElement>>('sheet');
 
   open(): void {
-    this.sheet().nativeElement.showModal();
+    showDialog(this.sheet().nativeElement);
     ignoreDoubleTap();
   }
 

@@ -3,6 +3,7 @@ import { BookingPartners } from '../../club/court/booking/booking-partners.ts';
 import { fullName } from '../../club/member/full-name.ts';
 import type { Person } from '../../club/member/person-record.ts';
 import type { WithKey } from '../../services/cloud/database.ts';
+import { addBackStep } from '../../services/navigation/back-steps.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { ignoreDoubleTap } from '../../services/taps/double-tap.ts';
 import { ActionSheet, type SheetAction } from '../action-sheet/action-sheet.ts';
@@ -39,6 +40,10 @@ export class PartnerPicker {
     { name: 'delete', text: 'Delete Partner', icon: 'bin' },
     { name: 'cancel', text: 'Cancel', icon: 'close' },
   ];
+
+  constructor() {
+    addBackStep(this.isSearching, () => this.isSearching.set(false));
+  }
 
   protected searchFor(text: string): void {
     this.partners.loadClubMembers();

@@ -7,6 +7,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { showDialog } from '../../phone/show-dialog.ts';
 import {
   addDays,
   type CalendarDay,
@@ -14,6 +15,7 @@ import {
   today,
 } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
+import { ignoreDoubleTap } from '../../services/taps/double-tap.ts';
 import { Icon } from '../icon/icon.ts';
 
 /**
@@ -68,7 +70,8 @@ export class DatePicker {
     this.hasDays.set(true);
     this.today.set(today());
     this.first.set(monthFrom(this.day() ?? today(), 0));
-    this.sheet().nativeElement.showModal();
+    showDialog(this.sheet().nativeElement);
+    ignoreDoubleTap();
   }
 
   protected changeMonth(months: number): void {

@@ -1,12 +1,15 @@
 import {
   afterNextRender,
   Component,
+  DestroyRef,
   type ElementRef,
+  inject,
   input,
   output,
   viewChild,
 } from '@angular/core';
 import { restoreFocusOnDestroy } from '../../services/navigation/page-focus.ts';
+import { ignoreDoubleTap } from '../../services/taps/double-tap.ts';
 import { Icon } from '../icon/icon.ts';
 
 /**
@@ -60,6 +63,7 @@ export class PageDialog {
   constructor() {
     restoreFocusOnDestroy();
     afterNextRender(() => this.dialog().nativeElement.focus());
+    inject(DestroyRef).onDestroy(ignoreDoubleTap);
   }
 
   /** Ignores the Escape key if another page covers this one. */

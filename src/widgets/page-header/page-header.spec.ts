@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
 import { DATABASE } from '../../services/cloud/database.ts';
+import { BackSteps } from '../../services/navigation/back-steps.ts';
 import { CLOSE_OVERLAY, Navigation } from '../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { PageHeader } from './page-header.ts';
@@ -9,6 +10,12 @@ const sam = { kind: 'member', parentClubKey: 'pc', clubKey: 'riverside', memberK
 
 it.each([
   { page: 'a page above another', buttons: ['Back', 'Notifications', 'Menu'], calls: 'pop' },
+  {
+    page: 'the second step of a page',
+    hasStep: true,
+    buttons: ['Back', 'Notifications', 'Menu'],
+    calls: 'step',
+  },
   {
     page: 'a page that the app was opened with',
     isFirst: true,
@@ -21,10 +28,11 @@ it.each([
     isFirst: true,
     isInTab: true,
     isModal: true,
+    hasStep: true, // of the page below
     buttons: ['Back', 'Notifications', 'Menu'],
     calls: 'close',
   },
-])('offers $buttons on $page', async ({ isFirst, isInTab, isModal, buttons, calls }) => {
+])('offers $buttons on $page', async ({ isFirst, isInTab, isModal, hasStep, buttons, calls }) => {
   const called: string[] = [];
   const record = (what: string) => async () => void called.push(what);
   const database = new MemoryDatabase();
@@ -36,6 +44,11 @@ it.each([
       { provide: Navigation, useValue: navigation },
       { provide: CLOSE_OVERLAY, useValue: isModal ? record('close') : null },
     ],
+  });
+  TestBed.inject(BackSteps).add({
+    element: document.body,
+    isPossible: () => hasStep === true,
+    take: () => called.push('step'),
   });
   const header = TestBed.createComponent(PageHeader);
   header.componentRef.setInput('heading', 'Payments');

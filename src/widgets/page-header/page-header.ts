@@ -1,6 +1,7 @@
 import { booleanAttribute, Component, inject, input } from '@angular/core';
 import type { PersonKeys } from '../../club/member/person-record.ts';
 import type { UnreadCountMode } from '../../club/notification/unread-notifications.ts';
+import { BackSteps } from '../../services/navigation/back-steps.ts';
 import { CLOSE_OVERLAY, injectGoBack, Navigation } from '../../services/navigation/navigation.ts';
 import { Bell } from '../bell/bell.ts';
 import { Icon } from '../icon/icon.ts';
@@ -33,12 +34,20 @@ export class PageHeader {
   readonly ofTabs = input(false, { transform: booleanAttribute });
 
   private readonly navigation = inject(Navigation);
-  protected readonly goBack = injectGoBack();
+  private readonly backSteps = inject(BackSteps);
+  private readonly leavePage = injectGoBack();
+  private readonly isFirst = this.navigation.isFirst;
 
   /** If the app was opened with this page, there is no page to go back to. */
-  protected readonly leadsHome =
-    !inject(CLOSE_OVERLAY, { optional: true }) && this.navigation.isFirst;
+  protected readonly leadsHome = !inject(CLOSE_OVERLAY, { optional: true }) && this.isFirst;
   protected readonly isBelowTabs = this.leadsHome && this.navigation.isInTab;
+
+  /** Like the phone's back button. But a modal closes, and "Home" leads home. */
+  protected goBack(): void {
+    const step = this.isFirst ? undefined : this.backSteps.next();
+    if (step) step();
+    else void this.leavePage();
+  }
 
   protected presentPopover(tap: Event): void {
     void this.navigation.openPopover('PopoverPage', 'Menu', tap);

@@ -10,6 +10,7 @@ import { SignUp } from '../../../club/sign-up/sign-up.ts';
 import { isOfferedAtSignUp } from '../../../club/venue/venue.ts';
 import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { injectForm } from '../../../services/forms/form.ts';
+import { addBackStep } from '../../../services/navigation/back-steps.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { ClubForm } from '../../../widgets/form/club-form.ts';
@@ -98,6 +99,13 @@ export class Registration {
     loader: 'Please wait',
     errorDuration: MESSAGE_TIME,
   });
+
+  constructor() {
+    addBackStep(
+      () => this.slides().slideIndex() > 0,
+      () => this.prevSlide(),
+    );
+  }
 
   protected nextSlide(): void {
     this.slides().next();

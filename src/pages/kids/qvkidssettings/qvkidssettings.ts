@@ -21,6 +21,7 @@ import { liveRead } from '../../../services/cloud/live-read.ts';
 import { asText } from '../../../services/cloud/parse-record.ts';
 import { injectForm, sent, stopped, type SubmitResult } from '../../../services/forms/form.ts';
 import type { NoFieldsLeft } from '../../../services/forms/no-fields-left.ts';
+import { addBackStep } from '../../../services/navigation/back-steps.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -119,6 +120,7 @@ export class QvkidssettingsPage implements OnInit {
   protected readonly isResetting = signal(false);
 
   constructor() {
+    addBackStep(this.isResetting, () => this.isResetting.set(false));
     injectPageRevisits()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.getLoginStatus());

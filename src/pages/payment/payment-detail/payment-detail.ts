@@ -21,6 +21,7 @@ import { injectPaymentChoice, PaymentChoice } from '../../../club/payment/method
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { paymentKind } from '../../../club/session/session-record.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
+import { addBackStep } from '../../../services/navigation/back-steps.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -117,6 +118,10 @@ export class PaymentDetail implements OnInit, PaymentPageInputs {
         return this.payOnline();
     }
   });
+
+  constructor() {
+    addBackStep(this.isPayingCash, () => this.isPayingCash.set(false));
+  }
 
   ngOnInit(): void {
     const { checkout } = this;
