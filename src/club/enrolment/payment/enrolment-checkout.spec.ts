@@ -157,6 +157,12 @@ it.each<{
     records: { mia: { ...paid, IsActive: false, EndDate: '2099-07-31' } },
   },
   {
+    when: 'the session to book is for the next term, and the current one has not ended',
+    items: [termToPay('Mia', { StartDate: '2099-09-01' })],
+    isPayNow: true,
+    records: { mia: { ...paid, EndDate: '2099-07-31' } },
+  },
+  {
     when: 'an earlier term of the session to book had another price and was never paid',
     items: [mia],
     isPayNow: true,

@@ -133,9 +133,10 @@ const monthNotPayableReason: NotPayableReason<MemberSession> = (month, place, pa
  * phone, the earlier payment counts once they enrol again.
  */
 export function newPlaceReason({ StartDate }: TermPaymentRow): NotPayableReason<MemberSession> {
-  return (_, place) => {
-    if (place?.IsActive === true && !hasEnded(place)) return closed('is already booked');
-    return countPaidParts(placeInTerm(StartDate, place)) > 0
+  return (_, anyPlace) => {
+    const place = placeInTerm(StartDate, anyPlace);
+    if (place?.IsActive === true) return closed('is already booked');
+    return countPaidParts(place) > 0
       ? {
           kind: 'paid',
           text: 'has already been paid. Please enrol again, and your earlier payment will count',
