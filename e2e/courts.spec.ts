@@ -88,5 +88,7 @@ test('the times stay at the left edge while the courts scroll sideways on a lapt
   const courts = page.locator('club-court-grid').getByRole('main');
   await expect.poll(() => courts.evaluate((area) => area.scrollLeft)).toBe(100);
   const time = await courts.getByRole('rowheader').first().boundingBox();
-  expect(time!.x).toBe((await courts.boundingBox())!.x);
+  const area = await courts.boundingBox();
+  expect(time!.x).toBe(area!.x);
+  expect(area!.x + area!.width, 'the courts use the whole width').toBe(1280);
 });

@@ -38,7 +38,7 @@ import { Icon } from '../../../widgets/icon/icon.ts';
       align-self: stretch;
       padding-block: 1.2rem 0.25rem;
       color: var(--ink);
-      font: 1rem var(--font);
+      font: 1rem/1.4 var(--font);
     }
 
     club-icon {
