@@ -1,5 +1,6 @@
-import { expect, type Page } from '@playwright/test';
+import { expect } from '@playwright/test';
 import { demoKeys } from '../local-platform/demo-club/keys.ts';
+import { swipeBack } from './swipe-back.ts';
 import { test } from './test.ts';
 import { expectToast, recordToasts } from './toasts.ts';
 
@@ -92,16 +93,3 @@ test('a member gets a new password by email and signs in with it', async ({ page
   await page.getByRole('button', { name: 'Skip' }).first().click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
-
-/** Swipes from the left edge of the screen. */
-async function swipeBack(page: Page): Promise<void> {
-  const browser = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...across: number[]) =>
-    browser.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: across.map((x) => ({ x, y: 500 })),
-    });
-  await touch('touchStart', 5);
-  for (let x = 25; x <= 325; x += 20) await touch('touchMove', x);
-  await touch('touchEnd');
-}
