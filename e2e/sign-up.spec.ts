@@ -45,6 +45,8 @@ test('going back from the second step of the sign-up keeps what was typed', asyn
   await page.getByRole('button', { name: 'Sign Up' }).click();
   const form = page.locator('club-registration');
   const firstName = form.getByLabel('First Name');
+  // The page has finished sliding in.
+  await expect(form.getByRole('heading').first()).toBeFocused();
   await firstName.fill('Ann');
   for (const goBack of [() => page.goBack(), () => swipeBack(page)]) {
     await form.getByRole('button', { name: 'Continue' }).click();
@@ -55,6 +57,18 @@ test('going back from the second step of the sign-up keeps what was typed', asyn
   }
   await page.goBack();
   await expect(form).toHaveCount(0);
+});
+
+test("the sign-up continues while the phone's keyboard closes", async ({ page }) => {
+  const { width, height } = page.viewportSize()!;
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Sign Up' }).click();
+  const form = page.locator('club-registration');
+  await expect(form.getByRole('heading').first()).toBeFocused();
+  await page.setViewportSize({ width, height: height - 240 });
+  await form.getByRole('button', { name: 'Continue' }).click();
+  await page.setViewportSize({ width, height });
+  await expect(form.getByLabel('Medical Condition')).toBeInViewport({ ratio: 1 });
 });
 
 test('a club can choose a shorter sign-up form', async ({ page, platform }) => {
