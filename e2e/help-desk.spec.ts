@@ -1,6 +1,7 @@
 import { expect } from '@playwright/test';
 import { helpDeskPath } from '../local-platform/services/help-desk/conversations.ts';
 import { signIn } from './sign-in.ts';
+import { swipeBack } from './swipe-back.ts';
 import { test } from './test.ts';
 
 test('a parent asks the club, reads the reply and closes the conversation', async ({
@@ -35,4 +36,16 @@ test('a parent asks the club, reads the reply and closes the conversation', asyn
   await conversation.getByRole('button', { name: 'Close conversation' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await expect(row).toContainText('closed');
+});
+
+test("a swipe back closes a new message, but doesn't change the tab", async ({ page }) => {
+  await signIn(page);
+  const helpDesk = page.getByRole('tab', { name: 'Help Desk' });
+  await helpDesk.click();
+  await page.getByRole('button', { name: 'New message' }).click();
+  const title = page.getByLabel('Message Title');
+  await title.fill('Café');
+  await swipeBack(page);
+  await expect(title).toHaveCount(0);
+  await expect(helpDesk).toHaveAttribute('aria-selected', 'true');
 });

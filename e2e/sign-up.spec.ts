@@ -1,5 +1,6 @@
-import { expect, type Page } from '@playwright/test';
+import { expect } from '@playwright/test';
 import { demoKeys } from '../local-platform/demo-club/keys.ts';
+import { swipeBack } from './swipe-back.ts';
 import { test } from './test.ts';
 import { expectToast, recordToasts } from './toasts.ts';
 
@@ -44,6 +45,8 @@ test('going back from the second step of the sign-up keeps what was typed', asyn
   await page.getByRole('button', { name: 'Sign Up' }).click();
   const form = page.locator('club-registration');
   const firstName = form.getByLabel('First Name');
+  // The page has finished sliding in.
+  await expect(form.getByRole('heading').first()).toBeFocused();
   await firstName.fill('Ann');
   for (const goBack of [() => page.goBack(), () => swipeBack(page)]) {
     await form.getByRole('button', { name: 'Continue' }).click();
@@ -54,6 +57,18 @@ test('going back from the second step of the sign-up keeps what was typed', asyn
   }
   await page.goBack();
   await expect(form).toHaveCount(0);
+});
+
+test("the sign-up continues while the phone's keyboard closes", async ({ page }) => {
+  const { width, height } = page.viewportSize()!;
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Sign Up' }).click();
+  const form = page.locator('club-registration');
+  await expect(form.getByRole('heading').first()).toBeFocused();
+  await page.setViewportSize({ width, height: height - 240 });
+  await form.getByRole('button', { name: 'Continue' }).click();
+  await page.setViewportSize({ width, height });
+  await expect(form.getByLabel('Medical Condition')).toBeInViewport({ ratio: 1 });
 });
 
 test('a club can choose a shorter sign-up form', async ({ page, platform }) => {
@@ -92,16 +107,3 @@ test('a member gets a new password by email and signs in with it', async ({ page
   await page.getByRole('button', { name: 'Skip' }).first().click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
-
-/** Swipes from the left edge of the screen. */
-async function swipeBack(page: Page): Promise<void> {
-  const browser = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...across: number[]) =>
-    browser.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: across.map((x) => ({ x, y: 500 })),
-    });
-  await touch('touchStart', 5);
-  for (let x = 25; x <= 325; x += 20) await touch('touchMove', x);
-  await touch('touchEnd');
-}

@@ -244,6 +244,17 @@ it.each<{ overlay: string; close: () => Promise<unknown> }>([
   expect(document.body.style.pointerEvents).toBe('none');
 });
 
+it('accepts a tap elsewhere as soon as a sheet has closed', () => {
+  const pressAt = (clientY: number) =>
+    document.body.dispatchEvent(new PointerEvent('pointerdown', { clientY, bubbles: true }));
+  pressAt(500);
+  document.body.dispatchEvent(new Event('close'));
+  pressAt(510);
+  expect(document.body.style.pointerEvents).toBe('none');
+  pressAt(100);
+  expect(document.body.style.pointerEvents).toBe('');
+});
+
 it('ignores the back button during a loader or a mandatory question', async () => {
   await on('test-home').push('Fees');
   const overlays = TestBed.inject(Overlays);

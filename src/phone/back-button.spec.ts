@@ -30,3 +30,11 @@ it('reports each press, and leaves the app with one step over all its entries', 
   await button.leave();
   expect(leaves).toHaveBeenCalledWith(-3);
 });
+
+it('counts from the entry at which the browser has restored the app', () => {
+  TestBed.inject(PhoneBackButton);
+  tap(3);
+  history.replaceState({ spareEntries: 0, addedAt: 0 }, ''); // without a `popstate` event
+  tap(1);
+  expect(spareEntries()).toBe(1);
+});

@@ -37,7 +37,7 @@ export class PhoneBackButton {
     if (!current.spareEntries) restartSpareEntries();
     fromEvent(document, 'click', { capture: true })
       .pipe(
-        filter(() => current.spareEntries < MAX_SPARE_ENTRIES),
+        filter(() => currentEntry().spareEntries < MAX_SPARE_ENTRIES),
         takeUntilDestroyed(),
       )
       .subscribe(() => addSpareEntry());
@@ -54,7 +54,7 @@ export class PhoneBackButton {
   async leave(): Promise<void> {
     // The pages of closed frames can stop this halfway. That counts as another press, so the app
     // tries again.
-    if (!phonePlatform()) return history.go(-1 - current.spareEntries);
+    if (!phonePlatform()) return history.go(-1 - currentEntry().spareEntries);
     const { App } = await import('@capacitor/app');
     await App.minimizeApp();
   }
@@ -73,7 +73,8 @@ export function restartSpareEntries(): void {
 }
 
 function addSpareEntry(address?: string): void {
-  current = { spareEntries: current.spareEntries + 1, addedAt: Date.now() };
+  // `current` can be old: coming back from another website causes no `popstate` event in Safari.
+  current = { spareEntries: currentEntry().spareEntries + 1, addedAt: Date.now() };
   history.pushState(current, '', address);
 }
 

@@ -3,17 +3,23 @@ import { effect, type Signal } from '@angular/core';
 /** Milliseconds. The second half of a double tap arrives within this time. */
 const DOUBLE_TAP_TIME = 500;
 
+/** Pixels. The second half of a double tap is within this distance of the first. */
+const DOUBLE_TAP_DISTANCE = 40;
+
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 /**
- * Ignores all taps for a moment. Call this when a tap brings something else under the thumb, such as
- * a sheet with actions. A double tap would otherwise act on that too.
+ * Ignores taps for a moment. Call this when a tap brings something else under the thumb, such as a
+ * sheet with actions. A double tap would otherwise act on that too.
  */
 export function ignoreDoubleTap(): void {
   clearTimeout(timer);
-  const { style } = document.body;
-  style.pointerEvents = 'none';
-  timer = setTimeout(() => (style.pointerEvents = ''), DOUBLE_TAP_TIME);
+  document.body.style.pointerEvents = 'none';
+  timer = setTimeout(acceptTaps, DOUBLE_TAP_TIME);
+}
+
+function acceptTaps(): void {
+  document.body.style.pointerEvents = '';
 }
 
 /**
@@ -24,6 +30,21 @@ export function guardClosingOverlays(): void {
   for (const event of ['willDismiss', 'close']) {
     document.addEventListener(event, ignoreDoubleTap, { capture: true });
   }
+  acceptTapsElsewhere();
+}
+
+/** A member who closes the menu and quickly taps a tab hasn't tapped twice at the same place. */
+function acceptTapsElsewhere(): void {
+  let last = { clientX: 0, clientY: 0 };
+  const onPointer = (pointer: PointerEvent) => {
+    const { clientX, clientY } = pointer;
+    const distance = Math.hypot(clientX - last.clientX, clientY - last.clientY);
+    if (distance > DOUBLE_TAP_DISTANCE) acceptTaps();
+    if (pointer.type === 'pointerdown') last = pointer;
+  };
+  document.addEventListener('pointerdown', onPointer, { capture: true });
+  // A mouse must be able to reach a button before it's pressed.
+  document.addEventListener('pointermove', onPointer, { capture: true });
 }
 
 /**

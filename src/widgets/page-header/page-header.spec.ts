@@ -59,6 +59,9 @@ it.each([
   expect(shown.map(({ ariaLabel }) => ariaLabel)).toEqual(buttons);
   // Without a bell, it doesn't load the notifications.
   expect(database.openReads).toHaveLength(buttons.length ? 1 : 0);
+  document.body.style.pointerEvents = '';
   shown[0]?.click();
   expect(called).toEqual(calls ? [calls] : []);
+  // A double tap doesn't leave the page too.
+  expect(document.body.style.pointerEvents).toBe(calls === 'step' ? 'none' : '');
 });

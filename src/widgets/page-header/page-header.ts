@@ -3,6 +3,7 @@ import type { PersonKeys } from '../../club/member/person-record.ts';
 import type { UnreadCountMode } from '../../club/notification/unread-notifications.ts';
 import { BackSteps } from '../../services/navigation/back-steps.ts';
 import { CLOSE_OVERLAY, injectGoBack, Navigation } from '../../services/navigation/navigation.ts';
+import { ignoreDoubleTap } from '../../services/taps/double-tap.ts';
 import { Bell } from '../bell/bell.ts';
 import { Icon } from '../icon/icon.ts';
 
@@ -45,8 +46,9 @@ export class PageHeader {
   /** Like the phone's back button. But a modal closes, and "Home" leads home. */
   protected goBack(): void {
     const step = this.isFirst ? undefined : this.backSteps.next();
-    if (step) step();
-    else void this.leavePage();
+    if (!step) return void this.leavePage();
+    step();
+    ignoreDoubleTap(); // the second half would leave the page
   }
 
   protected presentPopover(tap: Event): void {

@@ -40,8 +40,13 @@ export class Slides {
 
   constructor() {
     // The scroll position is lost while another page covers the slides, and when the screen
-    // rotates.
-    const resized = new ResizeObserver(() => this.goTo(this.index(), 'instant'));
+    // rotates. The phone's keyboard only changes the height, often while `next` is scrolling.
+    let width = 0;
+    const resized = new ResizeObserver(([strip]) => {
+      if (strip!.contentRect.width === width) return;
+      width = strip!.contentRect.width;
+      this.goTo(this.index(), 'instant');
+    });
     afterNextRender(() => resized.observe(this.strip().nativeElement));
     inject(DestroyRef).onDestroy(() => resized.disconnect());
 
