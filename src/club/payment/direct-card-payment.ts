@@ -102,11 +102,11 @@ export class DirectCardPayment {
     paidMerges,
     sendReceipt,
   }: CardCharge): Promise<SubmitResult> {
-    const showOffline = () =>
+    const hideOffline = this.writer.showWhenOffline(() =>
       this.overlays.showPersistentToast(
         `Your card was charged. We'll tell the club when you're back online. Please keep the app open. Order number: ${orderNumber}`,
-      );
-    const hideOffline = this.writer.showWhenOffline(showOffline);
+      ),
+    );
     const reason = await notRecordedReason();
     if (reason !== undefined) {
       hideOffline();
@@ -120,7 +120,7 @@ export class DirectCardPayment {
       paidMerges,
       `Your card was charged, but the club's records don't show it. Please give the club your order number: ${orderNumber}`,
       { duration: Infinity, closeButton: true },
-      showOffline,
+      () => () => {}, // The message above is still there.
     );
     hideOffline();
     if (isRecorded) {
