@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { afterPaint } from '../phone/after-paint.ts';
+import { PhoneBackButton } from '../phone/back-button.ts';
 import { AppEvents } from '../services/app-events.ts';
 import { DATABASE } from '../services/cloud/database.ts';
 import { addBackStep } from '../services/navigation/back-steps.ts';
@@ -157,7 +158,7 @@ afterEach(() => {
 });
 
 it('goes back one page at a time, and finally leaves the app', async () => {
-  const leave = vi.spyOn(history, 'go').mockReturnValue();
+  const leave = vi.spyOn(TestBed.inject(PhoneBackButton), 'leave').mockResolvedValue();
   await on('test-home').push('Fees');
   await on('test-home').main.push('Court');
   await on('test-home').root.push('BillingPage');
@@ -170,7 +171,7 @@ it('goes back one page at a time, and finally leaves the app', async () => {
 });
 
 it('goes back only once if the back button is pressed twice quickly', async () => {
-  const leave = vi.spyOn(history, 'go').mockReturnValue();
+  const leave = vi.spyOn(TestBed.inject(PhoneBackButton), 'leave').mockResolvedValue();
   await on('test-home').push('Fees');
   await on('test-fees').push('Court');
   pressBack();
@@ -324,7 +325,7 @@ it('selects the last tab with the given page, from any page', async () => {
 });
 
 it('goes back to the previous tab, then to the first, and then leaves the app', async () => {
-  const leave = vi.spyOn(history, 'go').mockReturnValue();
+  const leave = vi.spyOn(TestBed.inject(PhoneBackButton), 'leave').mockResolvedValue();
   document.querySelectorAll<HTMLElement>('[role=tab]')[2]!.click();
   await waitForPage('test-fees');
   on('test-fees').selectTab('SessionList');

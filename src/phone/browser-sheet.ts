@@ -1,4 +1,4 @@
-import { restartSpareEntries } from './back-button.ts';
+import { keepSpareEntries } from './back-button.ts';
 import type { BrowserCallbacks, BrowserWindow } from './browser-window.ts';
 import { showDialog } from './show-dialog.ts';
 
@@ -45,10 +45,11 @@ export function openBrowserSheet(
     if (page) addMessageHandler(page, reports);
     reports.loaded(page?.location.href ?? '');
   });
+  const restoreSpareEntries = keepSpareEntries();
   frame.src = address;
   const close = show(sheet, () => {
     window.removeEventListener('message', onMessage);
-    restartSpareEntries();
+    restoreSpareEntries();
     reports.closed();
   });
   return { run: async (script) => sameOriginPage(frame)?.eval(script), close };

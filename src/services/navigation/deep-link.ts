@@ -14,8 +14,7 @@ export class DeepLink {
 
   /** Returns the page's name once. Afterwards, `reset` shows the usual first page. */
   take(isSignedIn: boolean): string | undefined {
-    const segment = /^#\/(.+)$/.exec(location.hash)?.[1];
-    if (!segment) return undefined;
+    const segment = location.hash.replace('#/', '');
     history.replaceState(history.state, '', location.pathname + location.search);
     return Object.keys(this.pages).find((name) => {
       const page = this.pages[name];
