@@ -228,7 +228,7 @@ export class UnconfirmedPayments {
     }
     const findReason = payable.notPayableReason as NotPayableReason<object>;
     const reason = this.firebase
-      .live<object>(payable.path)
+      .live<object>(payable.path, payable.children)
       .pipe(
         map((record) => findReason(paymentFieldsOf(record, payable), record ?? undefined, payable)),
       );
