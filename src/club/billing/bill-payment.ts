@@ -123,14 +123,14 @@ export class BillPayment {
   }
 
   /**
-   * Another phone can pay by card during the charge. The club needs the record of that payment, so
-   * this one must not replace it.
+   * Another phone can pay by card during the charge, or while this one is offline after it. The club
+   * needs the record of that payment, so this one must not replace it.
    */
   private async paidTwiceText(bill: OpenBill, reference: string): Promise<string | undefined> {
-    const records = await this.records.readSilently<BillPaymentRecord>([billPaymentPath(bill)]);
+    const records = await this.records.readWhenOnline<BillPaymentRecord>([billPaymentPath(bill)]);
     const payment = records?.[0]?.PaymentInfo?.PaymentGatewayInfo;
     return payment?.PaymentMode === 'Stripe' && payment.OrderNo !== this.earlierOrder
-      ? `This bill was paid twice at the same time. Please ask the club for your money back. Order number: ${reference}`
+      ? `This bill was paid twice. Please ask the club for your money back. Order number: ${reference}`
       : undefined;
   }
 

@@ -191,20 +191,6 @@ it.each<{ when: string; response: unknown; toast: unknown; asks: boolean }>([
   expect(questions).toEqual(row.asks ? [expect.stringContaining('may have gone through')] : []);
 });
 
-it('shows the order number if the connection drops right after the charge', async () => {
-  await open();
-  await tap('Pay £25.00');
-  afterCharge(() => (family.database.online = false));
-  await payByCard();
-  await vi.waitFor(() =>
-    expect(toasts()).toEqual([
-      expect.stringMatching(/^Your card was charged\. .*back online.* Order number: ABC\d+$/),
-    ]),
-  );
-  family.database.online = true;
-  await vi.waitFor(() => expect(toasts()).toEqual(['Payment is successful']));
-});
-
 const paidBy = (PaymentMode: string, OrderNo: string) => ({
   IsPaid: 'Paid',
   PaymentInfo: { PaymentGatewayInfo: { PaymentMode, OrderNo } },
@@ -246,13 +232,36 @@ it.each<{ when: string; before?: Json; during: Json; failingReads?: string[]; is
   if (row.isTwice) {
     expect(family.read(ownPaymentPath)).toEqual(row.during);
     expect(texts('.toast.lasting')).toEqual([
-      `This bill was paid twice at the same time. Please ask the club for your money back. Order number: ${order}×`,
+      `This bill was paid twice. Please ask the club for your money back. Order number: ${order}×`,
     ]);
     expect(family.opened).toEqual([['reset']]);
   } else {
     expect(family.read(`${ownPaymentPath}/PaymentInfo/PaymentGatewayInfo/OrderNo`)).toBe(order);
     expect([toasts(), family.opened]).toEqual([['Payment is successful'], []]);
   }
+});
+
+it.each<{ when: string; during: Json; toast: RegExp }>([
+  { when: 'nobody else has paid', during: null, toast: /^Payment is successful$/ },
+  {
+    when: 'someone else has paid by card',
+    during: paidBy('Stripe', 'ABC1'),
+    toast: /^This bill was paid twice\..* Order number: ABC\d+$/,
+  },
+])('waits after the charge while the phone is offline, and then knows that $when', async (row) => {
+  // RxJS measures time with intervals. The page needs real timeouts to update.
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  await open();
+  await tap('Pay £25.00');
+  afterCharge(() => (family.database.online = false));
+  await payByCard();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(toasts()).toEqual([
+    expect.stringMatching(/^Your card was charged\. .*back online.* Order number: ABC\d+$/),
+  ]);
+  family.database.records.write(ownPaymentPath, row.during);
+  family.database.online = true;
+  await vi.waitFor(() => expect(toasts()).toEqual([expect.stringMatching(row.toast)]));
 });
 
 it('shows the order number if the payment cannot be recorded, and asks before another attempt', async () => {
