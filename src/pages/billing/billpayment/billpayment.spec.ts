@@ -137,6 +137,16 @@ it.each([
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
 });
 
+it('goes back from the card form to the payment methods, but leaves the page after the payment', async () => {
+  await open();
+  await tap('Pay £25.00', 'Back');
+  expect([texts('.choice').length, family.opened]).toEqual([4, []]);
+  await tap('Pay £25.00');
+  await payByCard();
+  await tap('Back');
+  expect(family.opened).toEqual([['back']]);
+});
+
 const mayBeCharged = expect.stringMatching(
   /may have been charged.* Order number: ABC\d+$/,
 ) as string;

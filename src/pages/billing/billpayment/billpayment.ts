@@ -14,6 +14,7 @@ import {
 import { gatewayAccount } from '../../../club/payment/method/payment-setup.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { injectForm, stopped } from '../../../services/forms/form.ts';
+import { addBackStep } from '../../../services/navigation/back-steps.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { withDetail } from '../../../services/texts/joined-texts.ts';
@@ -78,6 +79,13 @@ export class BillPaymentPage implements OnInit {
       }),
     'Are you sure you want to submit?',
   );
+
+  constructor() {
+    addBackStep(
+      () => this.cardCharge() !== undefined && !this.cardPayment.paid(),
+      () => this.closeStripePaymentScreen(),
+    );
+  }
 
   ngOnInit(): void {
     this.payment.setBill(this.Bill());
