@@ -63,14 +63,21 @@ export class BillPayment {
     return bill && this.member ? [billPayable(bill, this.member)] : [];
   });
   /** Order numbers of earlier payments. The member has confirmed that they want to pay again. */
-  private readonly confirmedRepeats = new Set<string | undefined>();
+  readonly confirmedRepeats = new Set<string | undefined>();
   /** The order number of the payment that was in the records at the last check. */
   private earlierOrder?: string;
 
-  /** Ignores a bill without its keys. The page then shows that there's nothing to pay. */
-  setBill(bill: Partial<OpenBill> | undefined): void {
+  /**
+   * Ignores a bill without its keys. The page then shows that there's nothing to pay. Pass what the
+   * member has confirmed on the previous page, so that this one doesn't ask again.
+   */
+  setBill(
+    bill: Partial<OpenBill> | undefined,
+    confirmedRepeats: Iterable<string | undefined> = [],
+  ): void {
     if (!bill?.Key || !bill.ParentClubKey || !this.member) return;
     this.initialBill.set(bill as OpenBill);
+    for (const order of confirmedRepeats) this.confirmedRepeats.add(order);
     this.parties.setActivity(this.activity()!);
   }
 

@@ -415,8 +415,28 @@ it('opens the page for a transfer', async () => {
   ]);
   await tap('Bank transfer');
   await tap('Pay £25');
-  expect(family.opened).toEqual([['BillPaymentBacs', { Bill: samsBill }]]);
+  expect(family.opened).toMatchObject([['BillPaymentBacs', { Bill: samsBill }]]);
 });
+
+it.each([
+  { wantsToPay: true, confirmedRepeats: [new Set(['pc1'])] },
+  { wantsToPay: false, confirmedRepeats: [] },
+])(
+  'asks before it shows the bank details for a bill that has been paid: $wantsToPay',
+  async ({ wantsToPay, confirmedRepeats }) => {
+    family.database.records.write(ownPaymentPath, paidBy('BACS', 'pc1'));
+    confirms = wantsToPay;
+    await open();
+    await tap('Bank transfer', 'Pay £25');
+    expect(questions).toEqual([expect.stringMatching(/^Pay again\? .*already been paid/)]);
+    expect(family.opened).toEqual(
+      confirmedRepeats.map((repeats) => [
+        'BillPaymentBacs',
+        { Bill: samsBill, confirmedRepeats: repeats },
+      ]),
+    );
+  },
+);
 
 it('has nothing to pay without a bill', async () => {
   await open({});

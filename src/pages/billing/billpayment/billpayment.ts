@@ -49,13 +49,15 @@ export class BillPaymentPage implements OnInit {
   protected readonly pay = oneAtATime(async () => {
     if (this.choice.price() === 'free') return this.payment.free();
     const chosen = this.choice.chosen();
-    if (!chosen) return;
+    if (!chosen || !(await this.payment.isStillPayable())) return;
     switch (chosen.method.PaymentGatewayName) {
       case 'Stripe':
-        if (await this.payment.isStillPayable()) this.openStripePaymentScreen(chosen);
-        return;
+        return this.openStripePaymentScreen(chosen);
       case 'BACS':
-        return this.navigation.push('BillPaymentBacs', { Bill: this.Bill() });
+        return this.navigation.push('BillPaymentBacs', {
+          Bill: this.Bill(),
+          confirmedRepeats: this.payment.confirmedRepeats,
+        });
     }
   });
 
