@@ -5,6 +5,9 @@ import { signIn } from './sign-in.ts';
 import { test } from './test.ts';
 import { expectToast } from './toasts.ts';
 
+// Members also book from abroad. The platform stores their bookings under times in its own zone.
+test.use({ timezoneId: 'Europe/Madrid' });
+
 /** Without a day, opens the courts on the last one. Bookings for that day can still be cancelled. */
 async function openCourts(page: Page, email?: string, day?: string): Promise<string> {
   await signIn(page, email);

@@ -63,14 +63,21 @@ export class BillPayment {
     return bill && this.member ? [billPayable(bill, this.member)] : [];
   });
   /** Order numbers of earlier payments. The member has confirmed that they want to pay again. */
-  private readonly confirmedRepeats = new Set<string | undefined>();
+  readonly confirmedRepeats = new Set<string | undefined>();
   /** The order number of the payment that was in the records at the last check. */
   private earlierOrder?: string;
 
-  /** Ignores a bill without its keys. The page then shows that there's nothing to pay. */
-  setBill(bill: Partial<OpenBill> | undefined): void {
+  /**
+   * Ignores a bill without its keys. The page then shows that there's nothing to pay. Pass what the
+   * member has confirmed on the previous page, so that this one doesn't ask again.
+   */
+  setBill(
+    bill: Partial<OpenBill> | undefined,
+    confirmedRepeats: Iterable<string | undefined> = [],
+  ): void {
     if (!bill?.Key || !bill.ParentClubKey || !this.member) return;
     this.initialBill.set(bill as OpenBill);
+    for (const order of confirmedRepeats) this.confirmedRepeats.add(order);
     this.parties.setActivity(this.activity()!);
   }
 
@@ -123,14 +130,14 @@ export class BillPayment {
   }
 
   /**
-   * Another phone can pay by card during the charge. The club needs the record of that payment, so
-   * this one must not replace it.
+   * Another phone can pay by card during the charge, or while this one is offline after it. The club
+   * needs the record of that payment, so this one must not replace it.
    */
   private async paidTwiceText(bill: OpenBill, reference: string): Promise<string | undefined> {
-    const records = await this.records.readSilently<BillPaymentRecord>([billPaymentPath(bill)]);
+    const records = await this.records.readWhenOnline<BillPaymentRecord>([billPaymentPath(bill)]);
     const payment = records?.[0]?.PaymentInfo?.PaymentGatewayInfo;
     return payment?.PaymentMode === 'Stripe' && payment.OrderNo !== this.earlierOrder
-      ? `This bill was paid twice at the same time. Please ask the club for your money back. Order number: ${reference}`
+      ? `This bill was paid twice. Please ask the club for your money back. Order number: ${reference}`
       : undefined;
   }
 

@@ -18,13 +18,16 @@ it('returns the current records, and null for those that do not exist', async ()
   expect([toasts(), database.openReads]).toEqual([[], []]);
 });
 
-it('does not return old data from the cache', async () => {
+it.each([
+  { method: 'read', offlineFor: 1000 },
+  { method: 'readWhenOnline', offlineFor: 10 * DATABASE_TIMEOUT },
+] as const)('does not return old data from the cache: $method', async ({ method, offlineFor }) => {
   vi.useFakeTimers();
   const page = database.value('Place').subscribe();
   await vi.advanceTimersByTimeAsync(1);
   database.online = false;
-  const read = TestBed.inject(FreshRecords).read(['Place/mia']);
-  await vi.advanceTimersByTimeAsync(1000);
+  const read = TestBed.inject(FreshRecords)[method](['Place/mia']);
+  await vi.advanceTimersByTimeAsync(offlineFor);
   database.records.merge('Place/mia', { AmountPayStatus: 'Due' });
   database.online = true;
   await vi.advanceTimersByTimeAsync(1);

@@ -1,5 +1,13 @@
 import { inject, Injectable } from '@angular/core';
-import { combineLatest, firstValueFrom, map, type Observable, timeout } from 'rxjs';
+import {
+  combineLatest,
+  firstValueFrom,
+  identity,
+  map,
+  type MonoTypeOperatorFunction,
+  type Observable,
+  timeout,
+} from 'rxjs';
 import { Overlays } from '../overlays/overlays.ts';
 import type { KeyRange } from './database.ts';
 import { FirebaseService } from './firebase-service.ts';
@@ -31,15 +39,25 @@ export class FreshRecords {
     records: readonly RecordSource<T>[],
     children?: KeyRange,
   ): Promise<readonly (T | null)[] | undefined> {
-    const current = await this.readSilently(records, children);
+    const current = await this.current(records, children, timeout({ first: DATABASE_TIMEOUT }));
     if (!current) this.overlays.toast(CLUB_UNREACHABLE, { kind: 'error', duration: 4000 });
     return current;
   }
 
-  /** The same without the error, which asks the member to try again. Use it after a payment. */
-  async readSilently<T>(
+  /**
+   * For a check after a payment. It waits until the phone is online, however long that takes. If the
+   * read fails, it doesn't ask the member to try again.
+   */
+  readWhenOnline<T>(
+    records: readonly RecordSource<T>[],
+  ): Promise<readonly (T | null)[] | undefined> {
+    return this.current(records);
+  }
+
+  private async current<T>(
     records: readonly RecordSource<T>[],
     children?: KeyRange,
+    limitWait: MonoTypeOperatorFunction<T | null> = identity,
   ): Promise<readonly (T | null)[] | undefined> {
     // Without this, a read could return old data from the phone's cache.
     const synced = this.firebase.synced();
@@ -48,12 +66,8 @@ export class FreshRecords {
         records.map((source) => {
           const live =
             typeof source === 'string' ? this.firebase.live<T>(source, children) : source;
-          return firstValueFrom(
-            combineLatest([live, synced]).pipe(
-              timeout({ first: DATABASE_TIMEOUT }),
-              map(([record]) => record),
-            ),
-          );
+          const current = combineLatest([live, synced]).pipe(map(([record]) => record));
+          return firstValueFrom(current.pipe(limitWait));
         }),
       );
     } catch (error) {

@@ -28,7 +28,11 @@ it.each([
   expect(monthYearEntry(text)).toBe(result);
 });
 
-it('limits a card number to 16 characters', () => {
-  expect(cardNumberEntry('42424242424242429')).toBe('4242424242424242');
-  expect(cardNumberEntry('4242 4')).toBe('4242 4');
+it.each([
+  { when: 'it has 17 digits', text: '42424242424242429' },
+  { when: 'it has spaces, as on the card', text: '4242 4242 4242 4242' },
+  { when: 'it is pasted with non-breaking spaces', text: '4242\u00a04242\u00a04242\u00a04242' },
+  { when: 'it is pasted with hyphens', text: '4242-4242-4242-4242' },
+])('keeps the first 16 digits of a card number if $when', ({ text }) => {
+  expect(cardNumberEntry(text)).toBe('4242424242424242');
 });

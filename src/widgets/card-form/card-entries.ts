@@ -1,6 +1,6 @@
-/** Limits a card number to 16 characters while the member types. */
+/** Keeps the first 16 digits of a card number. Many people enter it with spaces, as on the card. */
 export function cardNumberEntry(typed: string): string {
-  return typed.slice(0, 16);
+  return typed.replace(/\D/g, '').slice(0, 16);
 }
 
 /**

@@ -5,7 +5,7 @@ import {
   type PaymentTarget,
 } from '../../payment/check/payable.ts';
 import { bookedText } from '../booking/booked-text.ts';
-import { dayKey } from '../day-key.ts';
+import { keysOfDay } from '../day-key.ts';
 import { timeKey } from '../slot-times.ts';
 import { type BookingsByDay, bookingsOfSlot, bookingsPath } from '../slots/booked-slots.ts';
 import { slotName, type SlotToCheck } from '../slots/slot-check.ts';
@@ -17,17 +17,17 @@ export function slotPaymentTargets(
 ): PaymentTarget[] {
   return slots.map((one) => {
     const { slot, court, day } = one;
-    const key = dayKey(day);
-    const notPayableReason: NotPayableReason<BookingsByDay[string]> = (_part, ofDay) => {
-      const [booking] = ofDay ? bookingsOfSlot({ [key]: ofDay }, day, slot) : [];
+    const notPayableReason: NotPayableReason<BookingsByDay> = (_part, bookings) => {
+      const [booking] = bookingsOfSlot(bookings, day, slot);
       if (!booking) return undefined;
       return booking.BookedMemberKey === payerKey
         ? paidReason(undefined)
         : closed('has been booked by someone else');
     };
     return {
-      path: `${bookingsPath(court)}/${key}`,
-      part: timeKey(slot),
+      path: bookingsPath(court),
+      children: keysOfDay(day),
+      part: `${day}/${timeKey(slot)}`,
       name: slotName(one),
       arrivedText: `${bookedText(slots)}.`,
       shownIn: 'Booking History',

@@ -1,4 +1,5 @@
 import type { Observable } from 'rxjs';
+import type { KeyRange } from '../../../services/cloud/database.ts';
 import { type AnyAmount, asMoney, isSameAmount } from '../../money/money.ts';
 import type { PaymentFields } from '../amounts/payment-fields.ts';
 
@@ -16,7 +17,11 @@ export interface PaidRecord {
 export type PaymentTarget = PaidRecord &
   ArrivalTexts &
   (
-    | { readonly notPayableReason: NotPayableReason<never> }
+    | {
+        readonly notPayableReason: NotPayableReason<never>;
+        /** Set this if `notPayableReason` only needs some of the record's children. */
+        readonly children?: KeyRange;
+      }
     /** Emits once the payment is confirmed, if the record alone doesn't show it. */
     | { readonly confirmation: Observable<unknown> }
   );

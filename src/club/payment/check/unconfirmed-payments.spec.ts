@@ -128,3 +128,16 @@ it('closes its messages about a payment once it has arrived', async () => {
   unconfirmed.showOutcome([membership], { kind: 'paid' });
   expect(toasts()).toEqual([other, 'Your payment has arrived.']);
 });
+
+it.each([
+  { when: 'a second payment has arrived', isSecondKnown: true },
+  { when: 'one of two unconfirmed payments has arrived', isSecondKnown: false },
+])('keeps the warning about a payment when $when', async ({ isSecondKnown }) => {
+  const unconfirmed = await startApp();
+  unconfirmed.warn([january!]);
+  await unconfirmed.add([january!]);
+  if (!isSecondKnown) unconfirmed.warn([january!]);
+  unconfirmed.showOutcome([january!], { kind: 'paid' });
+  const arrived = 'Your payment has arrived.';
+  expect(toasts()).toEqual([expect.stringContaining('may have gone through'), arrived]);
+});

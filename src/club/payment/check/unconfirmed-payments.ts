@@ -49,7 +49,8 @@ interface UnconfirmedPayment {
 }
 
 interface UnconfirmedMessage extends Pick<UnconfirmedPayment, 'nodes'> {
-  readonly closer: AbortController;
+  /** Undefined if the member has paid again. Nobody knows then which payment has arrived. */
+  closer?: AbortController;
 }
 
 /** How a payment ended, as far as the club's records show it. */
@@ -121,6 +122,7 @@ export class UnconfirmedPayments {
    */
   async add(payables: readonly PaidRecord[], appRecordedMethod?: GatewayName): Promise<void> {
     if (!payables.length) return;
+    for (const message of this.messagesAbout(payables)) message.closer = undefined;
     const at = Date.now();
     const until = at + (appRecordedMethod ? STATEMENT_DELAY : ABANDONED_AFTER);
     const payment = { nodes: payables.map(nodeOf), at, until, appRecordedMethod };
@@ -132,7 +134,8 @@ export class UnconfirmedPayments {
    * closes it. A second payment doesn't close it, because the first one may have gone through too.
    */
   warn(payables: readonly PaymentTarget[], text = unconfirmedPayment(payables[0]?.shownIn)): void {
-    warnMayHavePaid(this.overlays, text, this.arrivalSignal(payables));
+    const hasPaidAgain = this.messagesAbout(payables).some(({ closer }) => !closer);
+    warnMayHavePaid(this.overlays, text, hasPaidAgain ? undefined : this.arrivalSignal(payables));
   }
 
   /**
@@ -203,9 +206,7 @@ export class UnconfirmedPayments {
       return;
     }
     void this.remove(payables);
-    for (const message of this.messages) {
-      if (isForAny(message, payables)) message.closer.abort();
-    }
+    for (const { closer } of this.messagesAbout(payables)) closer?.abort();
     const text = payables[0]?.arrivedText ?? 'Your payment has arrived.';
     this.overlays.toast(text, { duration: 5000 });
   }
@@ -215,6 +216,10 @@ export class UnconfirmedPayments {
     const closer = new AbortController();
     this.messages.push({ nodes: payables.map(nodeOf), closer });
     return closer.signal;
+  }
+
+  private messagesAbout(payables: readonly PaidRecord[]): readonly UnconfirmedMessage[] {
+    return this.messages.filter((message) => isForAny(message, payables));
   }
 
   private latest(payables: readonly PaidRecord[]): UnconfirmedPayment | undefined {
@@ -228,7 +233,7 @@ export class UnconfirmedPayments {
     }
     const findReason = payable.notPayableReason as NotPayableReason<object>;
     const reason = this.firebase
-      .live<object>(payable.path)
+      .live<object>(payable.path, payable.children)
       .pipe(
         map((record) => findReason(paymentFieldsOf(record, payable), record ?? undefined, payable)),
       );

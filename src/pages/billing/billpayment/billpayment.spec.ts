@@ -137,6 +137,16 @@ it.each([
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
 });
 
+it('goes back from the card form to the payment methods, but leaves the page after the payment', async () => {
+  await open();
+  await tap('Pay £25.00', 'Back');
+  expect([texts('.choice').length, family.opened]).toEqual([4, []]);
+  await tap('Pay £25.00');
+  await payByCard();
+  await tap('Back');
+  expect(family.opened).toEqual([['back']]);
+});
+
 const mayBeCharged = expect.stringMatching(
   /may have been charged.* Order number: ABC\d+$/,
 ) as string;
@@ -191,20 +201,6 @@ it.each<{ when: string; response: unknown; toast: unknown; asks: boolean }>([
   expect(questions).toEqual(row.asks ? [expect.stringContaining('may have gone through')] : []);
 });
 
-it('shows the order number if the connection drops right after the charge', async () => {
-  await open();
-  await tap('Pay £25.00');
-  afterCharge(() => (family.database.online = false));
-  await payByCard();
-  await vi.waitFor(() =>
-    expect(toasts()).toEqual([
-      expect.stringMatching(/^Your card was charged\. .*back online.* Order number: ABC\d+$/),
-    ]),
-  );
-  family.database.online = true;
-  await vi.waitFor(() => expect(toasts()).toEqual(['Payment is successful']));
-});
-
 const paidBy = (PaymentMode: string, OrderNo: string) => ({
   IsPaid: 'Paid',
   PaymentInfo: { PaymentGatewayInfo: { PaymentMode, OrderNo } },
@@ -246,13 +242,36 @@ it.each<{ when: string; before?: Json; during: Json; failingReads?: string[]; is
   if (row.isTwice) {
     expect(family.read(ownPaymentPath)).toEqual(row.during);
     expect(texts('.toast.lasting')).toEqual([
-      `This bill was paid twice at the same time. Please ask the club for your money back. Order number: ${order}×`,
+      `This bill was paid twice. Please ask the club for your money back. Order number: ${order}×`,
     ]);
     expect(family.opened).toEqual([['reset']]);
   } else {
     expect(family.read(`${ownPaymentPath}/PaymentInfo/PaymentGatewayInfo/OrderNo`)).toBe(order);
     expect([toasts(), family.opened]).toEqual([['Payment is successful'], []]);
   }
+});
+
+it.each<{ when: string; during: Json; toast: RegExp }>([
+  { when: 'nobody else has paid', during: null, toast: /^Payment is successful$/ },
+  {
+    when: 'someone else has paid by card',
+    during: paidBy('Stripe', 'ABC1'),
+    toast: /^This bill was paid twice\..* Order number: ABC\d+$/,
+  },
+])('waits after the charge while the phone is offline, and then knows that $when', async (row) => {
+  // RxJS measures time with intervals. The page needs real timeouts to update.
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  await open();
+  await tap('Pay £25.00');
+  afterCharge(() => (family.database.online = false));
+  await payByCard();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(toasts()).toEqual([
+    expect.stringMatching(/^Your card was charged\. .*back online.* Order number: ABC\d+$/),
+  ]);
+  family.database.records.write(ownPaymentPath, row.during);
+  family.database.online = true;
+  await vi.waitFor(() => expect(toasts()).toEqual([expect.stringMatching(row.toast)]));
 });
 
 it('shows the order number if the payment cannot be recorded, and asks before another attempt', async () => {
@@ -396,8 +415,28 @@ it('opens the page for a transfer', async () => {
   ]);
   await tap('Bank transfer');
   await tap('Pay £25');
-  expect(family.opened).toEqual([['BillPaymentBacs', { Bill: samsBill }]]);
+  expect(family.opened).toMatchObject([['BillPaymentBacs', { Bill: samsBill }]]);
 });
+
+it.each([
+  { wantsToPay: true, confirmedRepeats: [new Set(['pc1'])] },
+  { wantsToPay: false, confirmedRepeats: [] },
+])(
+  'asks before it shows the bank details for a bill that has been paid: $wantsToPay',
+  async ({ wantsToPay, confirmedRepeats }) => {
+    family.database.records.write(ownPaymentPath, paidBy('BACS', 'pc1'));
+    confirms = wantsToPay;
+    await open();
+    await tap('Bank transfer', 'Pay £25');
+    expect(questions).toEqual([expect.stringMatching(/^Pay again\? .*already been paid/)]);
+    expect(family.opened).toEqual(
+      confirmedRepeats.map((repeats) => [
+        'BillPaymentBacs',
+        { Bill: samsBill, confirmedRepeats: repeats },
+      ]),
+    );
+  },
+);
 
 it('has nothing to pay without a bill', async () => {
   await open({});

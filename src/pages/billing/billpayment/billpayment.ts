@@ -14,6 +14,7 @@ import {
 import { gatewayAccount } from '../../../club/payment/method/payment-setup.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { injectForm, stopped } from '../../../services/forms/form.ts';
+import { addBackStep } from '../../../services/navigation/back-steps.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { withDetail } from '../../../services/texts/joined-texts.ts';
@@ -48,13 +49,15 @@ export class BillPaymentPage implements OnInit {
   protected readonly pay = oneAtATime(async () => {
     if (this.choice.price() === 'free') return this.payment.free();
     const chosen = this.choice.chosen();
-    if (!chosen) return;
+    if (!chosen || !(await this.payment.isStillPayable())) return;
     switch (chosen.method.PaymentGatewayName) {
       case 'Stripe':
-        if (await this.payment.isStillPayable()) this.openStripePaymentScreen(chosen);
-        return;
+        return this.openStripePaymentScreen(chosen);
       case 'BACS':
-        return this.navigation.push('BillPaymentBacs', { Bill: this.Bill() });
+        return this.navigation.push('BillPaymentBacs', {
+          Bill: this.Bill(),
+          confirmedRepeats: this.payment.confirmedRepeats,
+        });
     }
   });
 
@@ -78,6 +81,13 @@ export class BillPaymentPage implements OnInit {
       }),
     'Are you sure you want to submit?',
   );
+
+  constructor() {
+    addBackStep(
+      () => this.cardCharge() !== undefined && !this.cardPayment.paid(),
+      () => this.closeStripePaymentScreen(),
+    );
+  }
 
   ngOnInit(): void {
     this.payment.setBill(this.Bill());

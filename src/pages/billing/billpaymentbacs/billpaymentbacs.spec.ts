@@ -3,7 +3,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { addBill, samsBill } from '../../../testing/bill.ts';
 import { emailEndpoint, mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { enter, showPage } from '../../../testing/screen.ts';
+import { enter, showPage, tap } from '../../../testing/screen.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { BillPaymentBacs } from './billpaymentbacs.ts';
 
@@ -21,8 +21,8 @@ beforeEach(async () => {
   family.database.records.write(accounts, { one: { AccountName: 'QRN Shop' } });
 });
 
-async function open(bill: object): Promise<void> {
-  page = await showPage(BillPaymentBacs, { Bill: bill });
+async function open(bill: object, confirmedRepeats?: ReadonlySet<string>): Promise<void> {
+  page = await showPage(BillPaymentBacs, { Bill: bill, confirmedRepeats });
 }
 
 it.each([
@@ -47,6 +47,23 @@ it.each([
     isSure ? expect.objectContaining({ IsPaid: 'Pending Verification' }) : null,
   );
   expect(family.opened).toEqual(isSure ? [['reset']] : []);
+});
+
+it.each([
+  { payment: 'the one that the member knows', OrderNo: 'pc1', questions: ['BACS Pay'] },
+  { payment: 'from another phone', OrderNo: 'pc2', questions: ['BACS Pay', 'Pay again?'] },
+])('asks $questions if the last payment is $payment', async ({ OrderNo, questions }) => {
+  const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
+  const payment = {
+    IsPaid: 'Pending Verification',
+    PaymentInfo: { PaymentGatewayInfo: { OrderNo } },
+  };
+  family.database.records.write('Bill/pc/riverside/shirt/shirt', payment);
+  mockRequests({ [emailEndpoint('SendHolidayCampPaymentMail')]: 'Success' });
+  await open(samsBill, new Set(['pc1']));
+  await tap('Submit');
+  expect(confirm.mock.calls.map(([title]) => title)).toEqual(questions);
+  expect(family.requests('Billing/desk')).toHaveLength(1);
 });
 
 it('has nothing to pay without a bill', async () => {

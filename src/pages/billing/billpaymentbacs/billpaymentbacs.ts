@@ -31,6 +31,8 @@ import { injectTransferForm, TransferForm } from '../../../widgets/payment/trans
 })
 export class BillPaymentBacs implements OnInit {
   readonly Bill = input<Partial<OpenBill>>();
+  /** From the previous page's `BillPayment`. */
+  readonly confirmedRepeats = input<ReadonlySet<string | undefined>>();
 
   private readonly navigation = inject(Navigation);
   protected readonly payment = inject(BillPayment);
@@ -46,7 +48,7 @@ export class BillPaymentBacs implements OnInit {
   );
 
   ngOnInit(): void {
-    this.payment.setBill(this.Bill());
+    this.payment.setBill(this.Bill(), this.confirmedRepeats());
   }
 
   protected cancel(): void {

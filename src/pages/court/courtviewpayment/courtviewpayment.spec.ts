@@ -40,7 +40,8 @@ const slot = {
 const firstOfGrid = { ...courtOne, $key: 'zero', CourtName: 'Court 0' };
 const hold = (MemberKey: string, BlockedTime: number) => ({ ...slot, MemberKey, BlockedTime });
 const holds = `CourtBooking/BlockCourt/one/${dayKey(day)}`;
-const bookings = `CourtBooking/ParentClub/pc/one/SlotsTime/${dayKey(day)}`;
+/** The platform's time zone can differ from the phone's. Here, its noon is an hour later. */
+const bookings = `CourtBooking/ParentClub/pc/one/SlotsTime/${dayKey(day) + 3_600_000}`;
 const nothing = { amountOfAllSlots: 0, amountOfFloodLights: 0 };
 
 let family: PayingFamily;
