@@ -43,13 +43,15 @@ test('a member pays for a court by card, finds it in the history and cancels it'
   const inHistory = page
     .getByRole('button', { name: date.join(' ').padStart(6, '0') })
     .filter({ hasText: court });
-  await inHistory.click();
+  // The app would take a click on the sheet at the same place for the end of a double tap.
+  const atItsSide = { position: { x: 10, y: 10 } };
+  await inHistory.click(atItsSide);
   // Safari would draw a frame around a button that gets the focus.
   await expect(page.getByRole('dialog')).toBeFocused();
   await page.keyboard.press('Tab');
   await expect(page.getByRole('button', { name: 'Cancel Booking' })).toBeFocused();
   await page.getByRole('button', { name: 'Keep booking' }).click();
-  await inHistory.click();
+  await inHistory.click(atItsSide);
   await page.getByRole('button', { name: 'Cancel Booking' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await expectToast(page, 'Booking cancelled successfully');

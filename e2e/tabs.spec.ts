@@ -37,6 +37,36 @@ test('a member swipes between the tabs, and each keeps its scroll position', asy
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
 });
 
+test('a swipe scrolls where the menu was closed a moment ago, but a second tap does nothing', async ({
+  page,
+}) => {
+  await signIn(page);
+  const session = page.getByRole('button', { name: /Badminton Club/ });
+  const { x, y } = (await session.boundingBox())!;
+  const [across, down] = [x + 20, y + 20];
+  const menu = page.locator('ion-popover');
+  const openMenu = async () => {
+    await page.getByRole('button', { name: 'Menu' }).click();
+    await expect(menu.getByRole('button', { name: 'Logout' })).toBeInViewport({ ratio: 1 });
+    // Taps beside the menu only close it once it has opened.
+    await expect(menu.locator('ion-backdrop')).not.toHaveCSS('pointer-events', 'none');
+  };
+
+  for (const pointer of [
+    page.touchscreen.tap.bind(page.touchscreen),
+    page.mouse.click.bind(page.mouse),
+  ]) {
+    await openMenu();
+    await pointer(across, down);
+    await pointer(across, down);
+    await expect(menu).toHaveCount(0);
+  }
+  await openMenu();
+  await page.touchscreen.tap(across, down);
+  await swipeUp(page, across, down);
+  await expect.poll(async () => (await session.boundingBox())?.y).toBeLessThan(y - 100);
+});
+
 test('a page that opens from a tab hides the tab bar', async ({ page }) => {
   await signIn(page);
   await page.getByRole('tab', { name: 'Payments' }).click();
@@ -71,11 +101,25 @@ function scrollingContainers(page: Page): Promise<string[]> {
 }
 
 /** As fast as a real swipe, which must move by one tab only. */
-async function swipeToTheNext(page: Page, y: number): Promise<void> {
+function swipeToTheNext(page: Page, y: number): Promise<void> {
+  return swipe(page, (step) => ({ x: 350 - step * 20, y }));
+}
+
+function swipeUp(page: Page, x: number, y: number): Promise<void> {
+  return swipe(page, (step) => ({ x, y: y - step * 20 }));
+}
+
+async function swipe(
+  page: Page,
+  pointAt: (step: number) => { readonly x: number; readonly y: number },
+): Promise<void> {
   const phone = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
-    phone.send('Input.dispatchTouchEvent', { type, touchPoints: x ? [{ x, y }] : [] });
-  const touches = [touch('touchStart', 350)];
-  for (let x = 330; x >= 50; x -= 20) touches.push(touch('touchMove', x));
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', step?: number) =>
+    phone.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: step === undefined ? [] : [pointAt(step)],
+    });
+  const touches = [touch('touchStart', 0)];
+  for (let step = 1; step <= 15; step++) touches.push(touch('touchMove', step));
   await Promise.all([...touches, touch('touchEnd')]);
 }

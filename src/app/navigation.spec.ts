@@ -16,6 +16,7 @@ import { SharedServices } from '../services/settings/shared-services.ts';
 import { allowLoggedError } from '../testing/logged-errors.ts';
 import { MemoryDatabase } from '../testing/memory-database.ts';
 import { mockRequests } from '../testing/mock-requests.ts';
+import { ignoresTaps } from '../testing/screen.ts';
 import { samsRecord, signInSam } from '../testing/sign-in.ts';
 import { waitUntilStable } from '../testing/wait-until-stable.ts';
 import { provideIonic } from './ionic.ts';
@@ -240,9 +241,9 @@ it.each<{ overlay: string; close: () => Promise<unknown> }>([
     },
   },
 ])('ignores the second half of a double tap that closes $overlay', async ({ close }) => {
-  document.body.style.pointerEvents = '';
+  await vi.waitUntil(() => !ignoresTaps());
   await close();
-  expect(document.body.style.pointerEvents).toBe('none');
+  expect(ignoresTaps()).toBe(true);
 });
 
 it('accepts a tap elsewhere as soon as a sheet has closed', () => {
@@ -251,9 +252,9 @@ it('accepts a tap elsewhere as soon as a sheet has closed', () => {
   pressAt(500);
   document.body.dispatchEvent(new Event('close'));
   pressAt(510);
-  expect(document.body.style.pointerEvents).toBe('none');
+  expect(ignoresTaps()).toBe(true);
   pressAt(100);
-  expect(document.body.style.pointerEvents).toBe('');
+  expect(ignoresTaps()).toBe(false);
 });
 
 it('ignores the back button during a loader or a mandatory question', async () => {

@@ -60,6 +60,12 @@ export async function tap(...names: readonly string[]): Promise<void> {
   }
 }
 
+/** Whether the app ignores taps for a moment. Otherwise, a double tap would also hit what is next. */
+export function ignoresTaps(): boolean {
+  const tap = new MouseEvent('click', { detail: 1, bubbles: true, cancelable: true });
+  return !document.body.dispatchEvent(tap);
+}
+
 type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 
 /** `name` is the start of the field's label, or an element: "textarea". */

@@ -1,4 +1,4 @@
-import { afterNextRender, DestroyRef, ElementRef, inject } from '@angular/core';
+import { afterEveryRender, afterNextRender, DestroyRef, ElementRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { afterPaint } from '../../phone/after-paint.ts';
 import { isPageVisible, PageVisits } from './page-visits.ts';
@@ -12,6 +12,7 @@ const SCROLL_KEYS = ['ArrowUp', 'ArrowDown', 'PageUp', 'PageDown', 'Home', 'End'
  */
 export function managePageFocus(): void {
   document.addEventListener('keydown', focusScrolledPart);
+  recoverLostFocus();
   // Tracked all the time, because a loader takes the focus away before the page is left.
   const lastFocused = new WeakMap<Element, HTMLElement>();
   document.addEventListener('focusin', ({ target }) => {
@@ -44,11 +45,31 @@ export function restoreFocusOnDestroy(): void {
   const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   let page: Element | null;
   afterNextRender(() => (page = element.closest('.ion-page')));
-  inject(DestroyRef).onDestroy(async () => {
-    await afterPaint();
-    const isThere = before?.isConnected && before !== document.body;
-    await focusIfLost(isThere || !page ? before : startOf(page));
+  inject(DestroyRef).onDestroy(() => void focusIfLost(before, page && startOf(page)));
+}
+
+/**
+ * A button loses the focus when it's disabled, like "Send" after a message, or removed with its row.
+ * For people with a keyboard, the focus then returns to the control before it, or to the start of
+ * the page. After a tap, it doesn't: a text field would open the phone's keyboard.
+ */
+function recoverLostFocus(): void {
+  let focused: HTMLElement | undefined;
+  let before: HTMLElement | null;
+  document.addEventListener('focusin', ({ target, relatedTarget }) => {
+    const element = target as HTMLElement;
+    focused = element.matches(':focus-visible') ? element : undefined;
+    before = relatedTarget as HTMLElement | null;
   });
+  const recover = () => {
+    if (!focused || (focused.isConnected && !focused.matches(':disabled'))) return;
+    const page = foremostPageIn(document.body);
+    void focusIfLost(focused, before, page ? startOf(page) : null);
+    focused = undefined;
+  };
+  afterEveryRender(recover);
+  // Questions aren't part of Angular's rendering. They are removed right after this event.
+  document.addEventListener('didDismiss', () => void afterPaint().then(recover));
 }
 
 /**
@@ -73,17 +94,26 @@ function startOf(page: Element): HTMLElement | null {
   return start;
 }
 
-/** Does nothing if the member has focused something else, such as the title of a tab. */
-async function focusIfLost(element: HTMLElement | null): Promise<void> {
+/**
+ * Focuses the first element that can have the focus. Does nothing if the member has focused
+ * something else, such as the title of a tab.
+ */
+async function focusIfLost(...elements: readonly (HTMLElement | null)[]): Promise<void> {
   await afterPaint(); // elements can't get the focus before their layout
   await whenUncovered();
-  const isVisible = element && isPageVisible(element);
-  if (isVisible && isLost(document.activeElement)) element.focus({ preventScroll: true });
+  for (const element of elements) {
+    if (!isLost(document.activeElement)) return;
+    if (element && isPageVisible(element)) element.focus({ preventScroll: true });
+  }
 }
 
-/** Right after a change of tabs, the focus is still in the hidden one. */
+/**
+ * Right after a change of tabs, the focus is still in the hidden one. In Safari, it also stays on a
+ * button that is disabled.
+ */
 function isLost(focused: Element | null): boolean {
-  return !focused || focused === document.body || !!focused.closest('[role=tabpanel][inert]');
+  if (!focused || focused === document.body) return true;
+  return focused.matches(':disabled') || !!focused.closest('[role=tabpanel][inert]');
 }
 
 function foremostPageIn(element: Element): Element | undefined {

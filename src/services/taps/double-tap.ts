@@ -6,6 +6,9 @@ const DOUBLE_TAP_TIME = 500;
 /** Pixels. The second half of a double tap is within this distance of the first. */
 const DOUBLE_TAP_DISTANCE = 40;
 
+/** What a tap does: `mousedown` opens selects and focuses fields. Swipes have neither. */
+const TAP_EVENTS = ['mousedown', 'click'] as const;
+
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 /**
@@ -14,12 +17,19 @@ let timer: ReturnType<typeof setTimeout> | undefined;
  */
 export function ignoreDoubleTap(): void {
   clearTimeout(timer);
-  document.body.style.pointerEvents = 'none';
+  for (const event of TAP_EVENTS) document.addEventListener(event, ignore, { capture: true });
   timer = setTimeout(acceptTaps, DOUBLE_TAP_TIME);
 }
 
 function acceptTaps(): void {
-  document.body.style.pointerEvents = '';
+  for (const event of TAP_EVENTS) document.removeEventListener(event, ignore, { capture: true });
+}
+
+/** Keys also click buttons, but then `detail` is 0. */
+function ignore(tap: MouseEvent): void {
+  if (!tap.detail) return;
+  tap.preventDefault();
+  tap.stopPropagation();
 }
 
 /**
@@ -40,11 +50,9 @@ function acceptTapsElsewhere(): void {
     const { clientX, clientY } = pointer;
     const distance = Math.hypot(clientX - last.clientX, clientY - last.clientY);
     if (distance > DOUBLE_TAP_DISTANCE) acceptTaps();
-    if (pointer.type === 'pointerdown') last = pointer;
+    last = pointer;
   };
   document.addEventListener('pointerdown', onPointer, { capture: true });
-  // A mouse must be able to reach a button before it's pressed.
-  document.addEventListener('pointermove', onPointer, { capture: true });
 }
 
 /**

@@ -7,10 +7,13 @@ import type { SelectOption } from '../select/select.ts';
   selector: 'club-filter-chip',
   imports: [Icon],
   template: `
-    <label class="chip" [class.chosen]="isChosen()">
+    <label class="chip" [class.chosen]="isFiltering()">
       <span aria-hidden="true">{{ shown() }}</span>
       <club-icon name="forward" />
       <select #choice [attr.aria-label]="label()" (change)="value.set(choice.value)">
+        @if (!option()) {
+          <option value="" disabled hidden [selected]="true">{{ label() }}</option>
+        }
         @for (option of options(); track option.value) {
           <option [value]="option.value" [selected]="option.value === value()">
             {{ option.label }}
@@ -58,16 +61,18 @@ import type { SelectOption } from '../select/select.ts';
 })
 export class FilterChip {
   readonly value = model('');
-  /** For screen readers. */
+  /** For screen readers. Also shown if the value isn't an option. */
   readonly label = input.required<string>();
   readonly options = input.required<readonly SelectOption[]>();
   /** Replaces the text of the first option on the chip, for example if that is only "All". */
   readonly defaultLabel = input<string>();
 
-  protected readonly isChosen = computed(() => this.value() !== this.options()[0]?.value);
+  /** Undefined if the value isn't an option. The chip shows its label then. */
+  protected readonly option = computed(() =>
+    this.options().find(({ value }) => value === this.value()),
+  );
+  protected readonly isFiltering = computed(() => this.option() !== this.options()[0]);
   protected readonly shown = computed(
-    () =>
-      (!this.isChosen() && this.defaultLabel()) ||
-      this.options().find(({ value }) => value === this.value())?.label,
+    () => (!this.isFiltering() && this.defaultLabel()) || (this.option()?.label ?? this.label()),
   );
 }

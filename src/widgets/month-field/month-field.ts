@@ -28,16 +28,20 @@ export class MonthField {
     (_, ago) => `${new Date().getFullYear() - ago}`,
   );
 
-  /** Kept here, because the field's value only changes when both parts are chosen. */
+  /** Kept here, because the field has no value until both parts are chosen. */
   protected readonly chosen = linkedSignal(() => {
-    const [, year = '', month = ''] = /^(\d{4})-(\d{2})/.exec(this.field().value()) ?? [];
-    return { year, month };
+    const [, year, month] = /^(\d{4})-(\d{2})/.exec(this.field().value()) ?? [];
+    // A part that isn't an option, such as the year 1900, counts as not chosen.
+    return {
+      year: this.years.find((option) => option === year) ?? '',
+      month: this.months.find(({ number }) => number === month)?.number ?? '',
+    };
   });
   protected readonly error = computed(() => this.field().error());
 
   protected choose(part: { year: string } | { month: string }): void {
     const { year, month } = { ...this.chosen(), ...part };
-    this.chosen.set({ year, month });
-    if (year && month) this.field().value.set(`${year}-${month}`);
+    this.field().value.set(year && month ? `${year}-${month}` : '');
+    this.chosen.set({ year, month }); // after the value, which resets it
   }
 }

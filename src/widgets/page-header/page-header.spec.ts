@@ -4,6 +4,7 @@ import { DATABASE } from '../../services/cloud/database.ts';
 import { BackSteps } from '../../services/navigation/back-steps.ts';
 import { CLOSE_OVERLAY, Navigation } from '../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { ignoresTaps } from '../../testing/screen.ts';
 import { PageHeader } from './page-header.ts';
 
 const sam = { kind: 'member', parentClubKey: 'pc', clubKey: 'riverside', memberKey: 'sam' };
@@ -59,9 +60,9 @@ it.each([
   expect(shown.map(({ ariaLabel }) => ariaLabel)).toEqual(buttons);
   // Without a bell, it doesn't load the notifications.
   expect(database.openReads).toHaveLength(buttons.length ? 1 : 0);
-  document.body.style.pointerEvents = '';
+  await vi.waitUntil(() => !ignoresTaps());
   shown[0]?.click();
   expect(called).toEqual(calls ? [calls] : []);
   // A double tap doesn't leave the page too.
-  expect(document.body.style.pointerEvents).toBe(calls === 'step' ? 'none' : '');
+  expect(ignoresTaps()).toBe(calls === 'step');
 });

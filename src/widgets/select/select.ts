@@ -24,7 +24,7 @@ export interface SelectOption {
   `,
 })
 export class Select {
-  /** The value of the chosen option. Empty if none is chosen. */
+  /** The value of the chosen option. Empty if none is chosen. It stays if it isn't an option. */
   readonly value = model('');
   readonly field = input<FormField>();
   readonly label = input.required<string>();
@@ -32,5 +32,9 @@ export class Select {
   readonly disabled = input(false, { transform: booleanAttribute });
 
   protected readonly valueSignal = computed(() => this.field()?.value ?? this.value);
+  /** If not, the select shows its label. */
+  protected readonly isChosen = computed(() =>
+    this.options().some(({ value }) => value === this.valueSignal()()),
+  );
   protected readonly error = computed(() => this.field()?.error());
 }

@@ -3,7 +3,7 @@ import { clubSettings } from 'club-settings';
 import { CommonService } from '../../../services/common-service.ts';
 import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { findControl, tap, toasts } from '../../../testing/screen.ts';
+import { ignoresTaps, tap, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { Performance } from './performance.ts';
@@ -95,16 +95,15 @@ it('ignores the second half of a double tap, which would approve the next level'
   const next = { ...waiting, Id: 'twenty', LevelName: '20 strokes' };
   answers['getPendingApprovalChallenges'] = { PendingApprovals: [waiting, next] };
   await open();
-  const canTap = () => getComputedStyle(findControl('Mia')!).pointerEvents !== 'none';
-  expect(canTap()).toBe(true);
+  expect(ignoresTaps()).toBe(false);
   answers['getPendingApprovalChallenges'] = { PendingApprovals: [next] };
-  const isIgnored = vi.waitFor(() => expect(canTap()).toBe(false), {
+  const isIgnored = vi.waitFor(() => expect(ignoresTaps()).toBe(true), {
     interval: 10,
     timeout: 15_000,
   });
   await Promise.all([isIgnored, tap('Approve')]);
   expect(content()).toContain('20 strokes');
-  await vi.waitFor(() => expect(canTap()).toBe(true));
+  await vi.waitFor(() => expect(ignoresTaps()).toBe(false));
 });
 
 it("keeps a level that couldn't be approved", async () => {
