@@ -78,17 +78,23 @@ test("a member can't choose a slot that someone else has just chosen", async ({
   await expect(same).toHaveAttribute('aria-pressed', 'true');
 });
 
-test('the times stay at the left edge while the courts scroll sideways on a laptop', async ({
+test('on a laptop, the courts also scroll from beside them, and never show beside the times', async ({
   page,
 }) => {
   await page.setViewportSize({ width: 1280, height: 700 });
   await openCourts(page);
-  await slots(page).first().hover();
-  await page.mouse.wheel(100, 0);
   const courts = page.locator('club-court-grid').getByRole('main');
+  const time = courts.getByRole('rowheader').nth(5);
+  const { y } = (await time.boundingBox())!;
+  await page.mouse.move(20, y);
+  await page.mouse.wheel(100, 50);
   await expect.poll(() => courts.evaluate((area) => area.scrollLeft)).toBe(100);
-  const time = await courts.getByRole('rowheader').first().boundingBox();
-  const area = await courts.boundingBox();
-  expect(time!.x).toBe(area!.x);
-  expect(area!.x + area!.width, 'the courts use the whole width').toBe(1280);
+  const left = 80; // in line with the filters above
+  await expect.poll(() => time.boundingBox()).toMatchObject({ x: left, y: y - 50 });
+  const besideTimes = await page.evaluate(
+    ([x, y]) => [1, 20, 40].map((more) => document.elementFromPoint(x! - more, y!)?.localName),
+    [left, y + 10],
+  );
+  expect(besideTimes).toEqual(['th', 'th', 'th']);
+  expect((await courts.boundingBox())!.width, 'the courts use the whole width').toBe(1280);
 });
