@@ -98,3 +98,21 @@ test('on a laptop, the courts also scroll from beside them, and never show besid
   expect(besideTimes).toEqual(['th', 'th', 'th']);
   expect((await courts.boundingBox())!.width, 'the courts use the whole width').toBe(1280);
 });
+
+test('the arrow keys never move to a slot behind the headers or the times', async ({ page }) => {
+  await signIn(page);
+  await page.getByRole('tab', { name: 'Tables' }).click();
+  await chooseDay(page);
+  await slots(page).first().focus();
+  for (const key of ['ArrowRight', 'ArrowDown', 'ArrowLeft', 'ArrowUp']) {
+    for (let step = 1; step <= 4; step++) {
+      await page.keyboard.press(key);
+      const isInFront = await page.evaluate(() => {
+        const slot = document.activeElement!;
+        const { left, top } = slot.getBoundingClientRect();
+        return document.elementFromPoint(left + 5, top + 5) === slot;
+      });
+      expect(isInFront, `${key} ${step}`).toBe(true);
+    }
+  }
+});
