@@ -20,8 +20,7 @@ test('a member pays for a court by card, finds it in the history and cancels it'
   const day = await openCourts(page);
   const slot = slots(page).filter({ hasText: '£' }).first();
   const [court, time, price] = (await slot.getAttribute('aria-label'))!.split(', ');
-  const [weekday, ...date] = day.split(' ');
-  const dayAndTime = `${time} (${weekday!.slice(0, 3)} ${date.join(' ')})`;
+  const dayAndTime = `${time} (${day})`;
   await slot.click();
   await page.getByRole('button', { name: 'Continue' }).click();
   await expect(page.getByText(dayAndTime)).toBeVisible();
@@ -37,8 +36,9 @@ test('a member pays for a court by card, finds it in the history and cancels it'
 
   await page.getByRole('tab', { name: 'Courts' }).click();
   await page.getByRole('button', { name: 'Booking History' }).click();
+  const date = day.split(' ').slice(1).join(' ');
   const inHistory = page
-    .getByRole('button', { name: date.join(' ').padStart(6, '0') })
+    .getByRole('button', { name: date.padStart(6, '0') })
     .filter({ hasText: court });
   await inHistory.click();
   // Safari would draw a frame around a button that gets the focus.
