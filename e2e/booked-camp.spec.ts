@@ -8,7 +8,7 @@ test("a parent finds a camp's passcode and writes to its coach", async ({ page, 
   await page.getByRole('button', { name: 'Mia Hartley Half-term Multisport' }).click();
   const camp = page.locator('club-booked-camp-details');
   await camp.getByRole('button', { name: 'Show Passcode' }).first().click();
-  await expect(camp.getByRole('button', { name: /^Hide Passcode \d{4}$/ })).toBeVisible();
+  await expect(camp.getByRole('button', { name: /^\d{4} Hide Passcode$/ })).toBeVisible();
 
   await camp.getByRole('button', { name: 'Ask the coach' }).click();
   const question = page.locator('club-holiday-camp-query');

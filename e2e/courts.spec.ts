@@ -23,8 +23,7 @@ test('a member pays for a court by card, finds it in the history and cancels it'
   const day = await openCourts(page);
   const slot = slots(page).filter({ hasText: '£' }).first();
   const [court, time, price] = (await slot.getAttribute('aria-label'))!.split(', ');
-  const [weekday, ...date] = day.split(' ');
-  const dayAndTime = `${time} (${weekday!.slice(0, 3)} ${date.join(' ')})`;
+  const dayAndTime = `${time} (${day})`;
   await slot.click();
   await page.getByRole('button', { name: 'Continue' }).click();
   await expect(page.getByText(dayAndTime)).toBeVisible();
@@ -40,8 +39,9 @@ test('a member pays for a court by card, finds it in the history and cancels it'
 
   await page.getByRole('tab', { name: 'Courts' }).click();
   await page.getByRole('button', { name: 'Booking History' }).click();
+  const date = day.split(' ').slice(1).join(' ');
   const inHistory = page
-    .getByRole('button', { name: date.join(' ').padStart(6, '0') })
+    .getByRole('button', { name: date.padStart(6, '0') })
     .filter({ hasText: court });
   // The app would take a click on the sheet at the same place for the end of a double tap.
   const atItsSide = { position: { x: 10, y: 10 } };
@@ -83,17 +83,41 @@ test("a member can't choose a slot that someone else has just chosen", async ({
   await expect(same).toHaveAttribute('aria-pressed', 'true');
 });
 
-test('the times stay at the left edge while the courts scroll sideways on a laptop', async ({
+test('on a laptop, the courts also scroll from beside them, and never show beside the times', async ({
   page,
 }) => {
   await page.setViewportSize({ width: 1280, height: 700 });
   await openCourts(page);
-  await slots(page).first().hover();
-  await page.mouse.wheel(100, 0);
   const courts = page.locator('club-court-grid').getByRole('main');
+  const time = courts.getByRole('rowheader').nth(5);
+  const { y } = (await time.boundingBox())!;
+  await page.mouse.move(20, y);
+  await page.mouse.wheel(100, 50);
   await expect.poll(() => courts.evaluate((area) => area.scrollLeft)).toBe(100);
-  const time = await courts.getByRole('rowheader').first().boundingBox();
-  const area = await courts.boundingBox();
-  expect(time!.x).toBe(area!.x);
-  expect(area!.x + area!.width, 'the courts use the whole width').toBe(1280);
+  const left = 80; // in line with the filters above
+  await expect.poll(() => time.boundingBox()).toMatchObject({ x: left, y: y - 50 });
+  const besideTimes = await page.evaluate(
+    ([x, y]) => [1, 20, 40].map((more) => document.elementFromPoint(x! - more, y!)?.localName),
+    [left, y + 10],
+  );
+  expect(besideTimes).toEqual(['th', 'th', 'th']);
+  expect((await courts.boundingBox())!.width, 'the courts use the whole width').toBe(1280);
+});
+
+test('the arrow keys never move to a slot behind the headers or the times', async ({ page }) => {
+  await signIn(page);
+  await page.getByRole('tab', { name: 'Tables' }).click();
+  await chooseDay(page);
+  await slots(page).first().focus();
+  for (const key of ['ArrowRight', 'ArrowDown', 'ArrowLeft', 'ArrowUp']) {
+    for (let step = 1; step <= 4; step++) {
+      await page.keyboard.press(key);
+      const isInFront = await page.evaluate(() => {
+        const slot = document.activeElement!;
+        const { left, top } = slot.getBoundingClientRect();
+        return document.elementFromPoint(left + 5, top + 5) === slot;
+      });
+      expect(isInFront, `${key} ${step}`).toBe(true);
+    }
+  }
 });

@@ -9,7 +9,7 @@ test('a member books a free table in the restaurant and finds it in the history'
 }) => {
   await signIn(page);
   await page.getByRole('tab', { name: 'Tables' }).click();
-  const day = await chooseDay(page, /^(Mon|Tues|Wednes|Thurs)day/); // when tables are free
+  const day = await chooseDay(page, /^(Mon|Tue|Wed|Thu)/); // when tables are free
   const slot = page.locator('club-slot-table').getByRole('button', { name: 'Free' }).first();
   const [table] = (await slot.getAttribute('aria-label'))!.split(', ');
   const date = day.split(' ').slice(1).join(' ');
@@ -31,7 +31,7 @@ test('a member books a free table in the restaurant and finds it in the history'
 test('a parent who only uses a school pays for a table', async ({ page }) => {
   await signIn(page, 'school@club.example');
   await page.getByRole('tab', { name: 'Tables' }).click();
-  await chooseDay(page, /^(Fri|Satur|Sun)day/); // when tables need a deposit
+  await chooseDay(page, /^(Fri|Sat|Sun)/); // when tables need a deposit
   await page.locator('club-slot-table').getByRole('button', { name: '£8.00' }).first().click();
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.locator('club-tblbookingdets').getByRole('button', { name: 'Continue' }).click();

@@ -12,6 +12,7 @@ Object.assign(globalThis, {
   matchMedia: () => ({ matches: true }),
 });
 Element.prototype.scrollTo = () => {};
+Element.prototype.scrollIntoView = () => {};
 Object.defineProperty(HTMLElement.prototype, 'inert', {
   get(this: HTMLElement) {
     return this.hasAttribute('inert');

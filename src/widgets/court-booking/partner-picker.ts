@@ -4,6 +4,7 @@ import { fullName } from '../../club/member/full-name.ts';
 import type { Person } from '../../club/member/person-record.ts';
 import type { WithKey } from '../../services/cloud/database.ts';
 import { addBackStep } from '../../services/navigation/back-steps.ts';
+import { announce } from '../../services/overlays/announcer.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { ignoreDoubleTap } from '../../services/taps/double-tap.ts';
 import { ActionSheet, type SheetAction } from '../action-sheet/action-sheet.ts';
@@ -52,7 +53,7 @@ export class PartnerPicker {
   }
 
   protected choose(person: WithKey<Person>): void {
-    this.partners.toggle(person);
+    this.toggle(person);
     this.isSearching.set(false);
     // The rest of the page moves up, with the switch that adds guests.
     ignoreDoubleTap();
@@ -69,6 +70,11 @@ export class PartnerPicker {
     const isSure = await this.overlays.confirm('Delete Partner', 'Are you sure?', {
       removes: true,
     });
-    if (isSure && this.partners.isChosen(partner)) this.partners.toggle(partner);
+    if (isSure && this.partners.isChosen(partner)) this.toggle(partner);
+  }
+
+  private toggle(person: WithKey<Person>): void {
+    this.partners.toggle(person);
+    announce(`${fullName(person)} ${this.partners.isChosen(person) ? 'added' : 'removed'}`);
   }
 }

@@ -293,7 +293,7 @@ describe('another day', () => {
     await open();
     await tap('Court 1, 9:00');
     await tap('Wednesday, March 31st, 2027');
-    await tap('Tuesday 30 Mar 2027');
+    await tap('30 Mar 2027');
     expect(texts('main')).toEqual(['Past date bookings are not allowed']);
     await tapDay(0);
     expect([held(), slotRequests().length]).toEqual([1, 1]);

@@ -56,7 +56,7 @@ export class DatePicker {
       days.push({
         day,
         number: dateParts(day).day,
-        name: dateText(day, 'dddd D MMM YYYY')!,
+        name: dateText(day, 'D MMM YYYY, dddd')!,
         isOffered: day >= (this.earliest() ?? day) && day <= (this.latest() ?? day),
       });
     }

@@ -39,7 +39,7 @@ export class DayStrip {
   protected readonly named = computed(() =>
     this.days().map((day) => ({
       day,
-      name: dateText(day, 'dddd D MMM'),
+      name: dateText(day, 'ddd D MMM'),
       weekday: dateText(day, 'ddd'),
       number: dateText(day, 'D'),
     })),

@@ -104,7 +104,7 @@ function cellOf<Slot extends ShownSlot>(
     : shownAmount(slot.Price, currencySymbol);
   const member = taken ? '' : asText(slot.MemberName);
   const text = isFree ? priceText : taken || member || 'Booked';
-  const booked = member ? `booked for ${member}` : 'booked';
+  const booked = member ? `booked for ${member}` : text.toLowerCase();
   return {
     court,
     day,

@@ -59,7 +59,10 @@ export class SlotTable<Slot extends ShownSlot> {
     } while (next && !next.querySelector('button'));
     if (!next) return;
     event.preventDefault();
-    next.querySelector('button')!.focus();
+    const slot = next.querySelector('button')!;
+    slot.focus();
+    // Browsers can leave a slot with the focus partly behind the headers or the times.
+    slot.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   }
 }
 

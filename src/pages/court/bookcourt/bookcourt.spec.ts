@@ -156,6 +156,20 @@ it('shows whether a search has found anyone', async () => {
   expect(results()).toEqual(['No members with that first name.']);
 });
 
+it('makes a screen reader say who was added or removed', async () => {
+  await open();
+  await invite('Joanna Reid');
+  await invite('Joanna Reid');
+  await tap('Sam', 'Delete Partner');
+  await vi.waitFor(() =>
+    expect(texts('body > [role=status]')).toEqual([
+      'Joanna Reid added',
+      'Joanna Reid removed',
+      'Sam Hartley removed',
+    ]),
+  );
+});
+
 describe('a free booking', () => {
   it('is saved once for all partners, even after two taps, and sends notifications', async () => {
     await open({ isMember: false });

@@ -224,11 +224,11 @@ it('shows no days to someone whom the club has blocked', async () => {
   ]);
 });
 
-it('can be opened without a court', async () => {
+it('says that no court is chosen if a menu has opened it', async () => {
   page = await showPage(ViewcourtPage);
-  expect([priceRequests, texts('h1'), texts('.notice b')]).toEqual([
+  expect([priceRequests, texts('h1'), texts('main')]).toEqual([
     [],
     ['Availability'],
-    ['No Slots Available'],
+    [expect.stringMatching(/^No court chosen.*Courts page\.$/)],
   ]);
 });

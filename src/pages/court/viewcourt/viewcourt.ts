@@ -6,13 +6,14 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { DayGrid } from '../../../widgets/court-grid/day-grid.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Picture } from '../../../widgets/picture/picture.ts';
 
 /** The days of a court. The member can switch to the other courts. */
 @Component({
   selector: 'club-viewcourt',
-  imports: [DayGrid, PageHeader, Picture],
+  imports: [DayGrid, ListStatus, PageHeader, Picture],
   templateUrl: './viewcourt.html',
   styleUrl: './viewcourt.css',
 })

@@ -123,7 +123,7 @@ it('refuses a start that is over when the match is created, until another day is
     .find((one) => one.textContent.includes('01 Mar 2028'))!
     .click();
   await waitUntilStable(page);
-  element.querySelector<HTMLElement>('[aria-label="Thursday 2 Mar 2028"]')!.click();
+  element.querySelector<HTMLElement>('[aria-label^="2 Mar 2028"]')!.click();
   await waitUntilStable(page);
   expect(error()).toBeUndefined();
   await create();

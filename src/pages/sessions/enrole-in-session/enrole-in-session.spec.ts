@@ -289,8 +289,8 @@ it('shows the fee of a monthly session once a person is chosen', async () => {
   await tap('Leo Hartley');
   expect(fees()).toEqual(['Monthly fee from 60.00']);
   await tap('Oct');
-  await tap('Tuesday');
-  await tap('Thursday');
+  await tap('Tue');
+  await tap('Thu');
   expect(fees()).toEqual(['Monthly fee 60.00']);
   database.records.write(`${record}/AmountForTwoDayPerWeekForMember`, 65);
   await vi.waitFor(() => expect(fees()).toEqual(['Monthly fee 65.00']));
@@ -304,7 +304,7 @@ it('focuses the missing choice: the month, then the day', async () => {
   await tap('Oct');
   await tap('Enrol Now');
   focused.push(document.activeElement!.ariaLabel!);
-  expect(focused).toEqual(['Oct 9999', 'Tuesday']);
+  expect(focused).toEqual(['Oct 9999', 'Tue']);
   expect(toasts()).toEqual(['Please select the starting joining month', 'Select a day']);
 });
 

@@ -17,7 +17,6 @@ import {
 import type { Payer } from '../../../club/session/session-fee.ts';
 import { type SessionMonth, sessionMonths } from '../../../club/session/session-months.ts';
 import type { Session } from '../../../club/session/session-record.ts';
-import { setDay } from '../../../services/calendar/calendar-texts.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 
 /** Chooses the first month of a monthly place, and its days of the week. */
@@ -38,7 +37,6 @@ export class MonthAndDaysPicker {
     const chosen = this.selection().days.split(',');
     return sessionDays(this.session()).map((day) => ({
       day,
-      name: setDay(day) ?? day,
       isChosen: chosen.includes(day),
     }));
   });

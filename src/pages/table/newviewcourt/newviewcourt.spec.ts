@@ -120,6 +120,7 @@ it('shows the tables that are big enough and have slots', async () => {
   });
   expect(texts('thead th')).toEqual(['Bar stool for 2', 'Window for 4']);
   expect(texts('tbody td')).toEqual(['Free', 'Free', 'Reserved', 'Reserved']);
+  expect(findControl('Window, 13:00 - 14:00, reserved')).toBeDefined();
 });
 
 it('holds one slot, moves the hold with the next tap, and passes it on', async () => {
@@ -241,7 +242,7 @@ describe('another day', () => {
     await open();
     await tap('Window, 12:00');
     await tap('Wednesday, March 31st, 2027');
-    await tap('Tuesday 30 Mar 2027');
+    await tap('30 Mar 2027');
     expect(toasts()).toEqual(["You can't book days in the past."]);
     expect([texts('tbody td'), slotRequests().length, holds('window')]).toEqual([[], 1, []]);
     expect(texts('club-day-strip [aria-pressed=true]')).toEqual(['Tue 30']);

@@ -151,7 +151,7 @@ it('treats someone without a record as a non-member', async () => {
   expect(toasts()).toEqual(["Non-members aren't allowed to book"]);
 });
 
-it('has nothing to book if a link has opened it', async () => {
+it('says that no table is chosen if a menu or a link has opened it', async () => {
   await showPage(ViewTable);
-  expect(texts('main')).toEqual(['No Slots Available']);
+  expect(texts('main')).toEqual(['No table chosen Choose one on the Restaurant page.']);
 });

@@ -5,21 +5,30 @@ import { restaurantPictures } from '../../../club/court/restaurant/restaurant-pi
 import type { WithKey } from '../../../services/cloud/database.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { DayGrid } from '../../../widgets/court-grid/day-grid.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { PictureSlides } from '../../../widgets/picture-slides/picture-slides.ts';
 
 /** The days on which one table of the restaurant can be booked. */
 @Component({
   selector: 'club-viewtable',
-  imports: [DayGrid, PageHeader, PictureSlides],
+  imports: [DayGrid, ListStatus, PageHeader, PictureSlides],
   template: `
     <club-page-header heading="Availability" [menu]="false" />
-    <club-day-grid [court]="courtInfo()" [isTable]="true">
-      <club-picture-slides [pictures]="pictures()" />
-      @if (name(); as name) {
-        <h2>{{ name }}</h2>
-      }
-    </club-day-grid>
+    @if (courtInfo(); as table) {
+      <club-day-grid [court]="table" [isTable]="true">
+        <club-picture-slides [pictures]="pictures()" />
+        @if (name(); as name) {
+          <h2>{{ name }}</h2>
+        }
+      </club-day-grid>
+    } @else {
+      <main>
+        <club-list-status heading="No table chosen">
+          Choose one on the Restaurant page.
+        </club-list-status>
+      </main>
+    }
   `,
   styles: `
     club-picture-slides {
