@@ -60,8 +60,8 @@ export class PhoneBackButton {
       const { App } = await import('@capacitor/app');
       return App.minimizeApp();
     }
-    // The app's first entry counts as another press, which goes on to the page before the app. In a
-    // new tab there is none, and the browser does nothing. The next press then closes the tab.
+    // Reaching the app's first entry counts as another press, which leaves the app. In a new tab,
+    // nothing is before that entry. The browser then stays there, and the next press leaves the tab.
     goBack(currentEntry().spareEntries || 1);
   }
 }

@@ -61,6 +61,7 @@ function recoverLostFocus(): void {
     focused = element.matches(':focus-visible') ? element : undefined;
     before = relatedTarget as HTMLElement | null;
   });
+  document.addEventListener('pointerdown', () => (focused = undefined), { capture: true });
   const recover = () => {
     if (!focused || (focused.isConnected && !focused.matches(':disabled'))) return;
     const page = foremostPageIn(document.body);
