@@ -1,6 +1,7 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, output } from '@angular/core';
 import type { Terms } from '../../../../club/parent-club/parent-club.ts';
 import { termsContent } from '../../../../club/parent-club/terms.ts';
+import { keepSpareEntries } from '../../../../phone/back-button.ts';
 import { SafeFrameUrls } from '../../../../phone/safe-frame-urls.ts';
 import { PageDialog } from '../../../../widgets/page-dialog/page-dialog.ts';
 
@@ -46,4 +47,9 @@ export class TermsPanel {
   private readonly frameUrls = inject(SafeFrameUrls);
   protected readonly content = computed(() => termsContent(this.terms()));
   protected readonly page = computed(() => this.frameUrls.allow(this.content().page));
+
+  constructor() {
+    // The member can follow links inside the terms.
+    inject(DestroyRef).onDestroy(keepSpareEntries());
+  }
 }
